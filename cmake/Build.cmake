@@ -1,0 +1,48 @@
+# How every target of the project is built. Folders add targets with the two functions below and
+# never list files: a new source is picked up by the next build.
+
+option(VONDU_TESTS "Build the tests" OFF)
+option(VONDU_BENCH "Build the benchmarks" OFF)
+option(VONDU_SANITIZE "Build with the address and undefined-behaviour sanitizers" OFF)
+
+find_program(MOLD mold)
+if(MOLD)
+  add_link_options(-fuse-ld=mold)
+endif()
+
+# Our own code: all warnings, as errors. Generated code is built without this.
+add_library(vondu_warnings INTERFACE)
+target_compile_options(vondu_warnings INTERFACE -Wall -Wextra -Wshadow -Wnon-virtual-dtor
+                       -Woverloaded-virtual -Wformat=2 -Werror)
+target_include_directories(vondu_warnings INTERFACE ${CMAKE_SOURCE_DIR})
+
+if(VONDU_SANITIZE)
+  target_compile_options(vondu_warnings INTERFACE -fsanitize=address,undefined
+                         -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
+  add_link_options(-fsanitize=address,undefined)
+endif()
+
+# vondu_sources(VAR FOLDER...): every .cpp below the folders, looked up again by each build.
+function(vondu_sources out)
+  set(found)
+  foreach(folder ${ARGN})
+    file(GLOB_RECURSE part CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/${folder}/*.cpp)
+    list(APPEND found ${part})
+  endforeach()
+  set(${out} ${found} PARENT_SCOPE)
+endfunction()
+
+# vondu_library(NAME SOURCES... LIBS...): a static library of our own code.
+function(vondu_library name)
+  cmake_parse_arguments(arg "" "" "SOURCES;LIBS" ${ARGN})
+  add_library(${name} STATIC ${arg_SOURCES})
+  target_link_libraries(${name} PUBLIC ${arg_LIBS} PRIVATE vondu_warnings)
+  target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR})
+endfunction()
+
+# vondu_program(NAME SOURCES... LIBS...)
+function(vondu_program name)
+  cmake_parse_arguments(arg "" "" "SOURCES;LIBS" ${ARGN})
+  add_executable(${name} ${arg_SOURCES})
+  target_link_libraries(${name} PRIVATE ${arg_LIBS} vondu_warnings)
+endfunction()
