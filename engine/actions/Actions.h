@@ -1,0 +1,317 @@
+#pragma once
+// The actions that the engine brings. Durations are seconds. See Action.h for how they run.
+
+#include <initializer_list>
+#include <string>
+#include <vector>
+
+#include "engine/actions/Action.h"
+#include "engine/graphics/Frames.h"
+
+namespace eng {
+
+// --- Values that run from where they are (To) or by a difference (By)
+
+class MoveTo : public TimedAction {
+public:
+  MoveTo(float duration, Point to) : TimedAction(duration), m_to(to) {}
+  void start(Node& target) override;
+  void update(float part) override;
+  Ref<Action> copy() const override;
+
+private:
+  Point m_from, m_to;
+};
+
+class MoveBy : public TimedAction {
+public:
+  MoveBy(float duration, Point by) : TimedAction(duration), m_by(by) {}
+  void start(Node& target) override;
+  void update(float part) override;
+  Ref<Action> copy() const override;
+  Ref<Action> reversed() const override;
+
+private:
+  Point m_from, m_by;
+};
+
+class ScaleTo : public TimedAction {
+public:
+  ScaleTo(float duration, float scale) : ScaleTo(duration, scale, scale) {}
+  ScaleTo(float duration, float x, float y) : TimedAction(duration), m_to{x, y} {}
+  void start(Node& target) override;
+  void update(float part) override;
+  Ref<Action> copy() const override;
+
+private:
+  Point m_from, m_to;
+};
+
+class ScaleBy : public TimedAction {
+public:
+  ScaleBy(float duration, float factor) : ScaleBy(duration, factor, factor) {}
+  ScaleBy(float duration, float x, float y) : TimedAction(duration), m_by{x, y} {}
+  void start(Node& target) override;
+  void update(float part) override;
+  Ref<Action> copy() const override;
+  Ref<Action> reversed() const override;
+
+private:
+  Point m_from, m_by;
+};
+
+class RotateTo : public TimedAction {
+public:
+  RotateTo(float duration, float degrees) : TimedAction(duration), m_to(degrees) {}
+  void start(Node& target) override;
+  void update(float part) override;
+  Ref<Action> copy() const override;
+
+private:
+  float m_from = 0, m_to;
+};
+
+class RotateBy : public TimedAction {
+public:
+  RotateBy(float duration, float degrees) : TimedAction(duration), m_by(degrees) {}
+  void start(Node& target) override;
+  void update(float part) override;
+  Ref<Action> copy() const override;
+  Ref<Action> reversed() const override;
+
+private:
+  float m_from = 0, m_by;
+};
+
+class FadeTo : public TimedAction {
+public:
+  FadeTo(float duration, uint8_t opacity) : TimedAction(duration), m_to(opacity) {}
+  void start(Node& target) override;
+  void update(float part) override;
+  Ref<Action> copy() const override;
+
+private:
+  float m_from = 0;
+  uint8_t m_to;
+};
+
+// From nothing to full and back; each is the other's reverse.
+class FadeIn : public TimedAction {
+public:
+  using TimedAction::TimedAction;
+  void update(float part) override;
+  Ref<Action> copy() const override;
+  Ref<Action> reversed() const override;
+};
+
+class FadeOut : public TimedAction {
+public:
+  using TimedAction::TimedAction;
+  void update(float part) override;
+  Ref<Action> copy() const override;
+  Ref<Action> reversed() const override;
+};
+
+class TintTo : public TimedAction {
+public:
+  TintTo(float duration, Color color) : TimedAction(duration), m_to(color) {}
+  void start(Node& target) override;
+  void update(float part) override;
+  Ref<Action> copy() const override;
+
+private:
+  Color m_from, m_to;
+};
+
+// Ends as visible as it began.
+class Blink : public TimedAction {
+public:
+  Blink(float duration, int times) : TimedAction(duration), m_times(times) {}
+  void start(Node& target) override;
+  void update(float part) override;
+  void stop() override;
+  Ref<Action> copy() const override;
+
+private:
+  int m_times;
+  bool m_wasVisible = true;
+};
+
+// Drives a ProgressNode; other targets stay as they are.
+class ProgressFromTo : public TimedAction {
+public:
+  ProgressFromTo(float duration, float from, float to)
+      : TimedAction(duration), m_from(from), m_to(to) {}
+  void update(float part) override;
+  Ref<Action> copy() const override;
+  Ref<Action> reversed() const override;
+
+private:
+  float m_from, m_to;
+};
+
+// Turns the node like a card around its upright axis: the width is drawn times the angle's cosine.
+class CardTurn : public TimedAction {
+public:
+  CardTurn(float duration, float fromDegrees, float byDegrees)
+      : TimedAction(duration), m_from(fromDegrees), m_by(byDegrees) {}
+  void update(float part) override;
+  Ref<Action> copy() const override;
+  Ref<Action> reversed() const override;
+
+private:
+  float m_from, m_by;
+};
+
+// Pictures one after the other; a stopped sprite keeps the one it shows.
+struct FrameAnimation {
+  std::vector<std::string> frames;
+  float secondsPerFrame = 0.1f;
+};
+
+class Animate : public TimedAction {
+public:
+  explicit Animate(FrameAnimation animation);
+  void start(Node& target) override;
+  void update(float part) override;
+  Ref<Action> copy() const override;
+
+private:
+  FrameAnimation m_animation;
+  size_t m_shown = 0;
+};
+
+// --- At once
+
+class Show : public TimedAction {
+public:
+  Show() : TimedAction(0) {}
+  void update(float part) override;
+  Ref<Action> copy() const override;
+};
+
+class Hide : public TimedAction {
+public:
+  Hide() : TimedAction(0) {}
+  void update(float part) override;
+  Ref<Action> copy() const override;
+};
+
+class RemoveSelf : public TimedAction {
+public:
+  RemoveSelf() : TimedAction(0) {}
+  void update(float part) override;
+  Ref<Action> copy() const override;
+};
+
+// Calls a handler with the node that the action runs on. To carry an object along, keep a Ref to it
+// in a lambda.
+class Call : public TimedAction {
+public:
+  explicit Call(Handler<Node&> handler) : TimedAction(0), m_handler(std::move(handler)) {}
+  void update(float part) override;
+  Ref<Action> copy() const override;
+
+private:
+  Handler<Node&> m_handler;
+};
+
+// --- Arrangements. No time is lost between steps: what one leaves over goes into the next.
+
+class Delay : public TimedAction {
+public:
+  using TimedAction::TimedAction;
+  void update(float) override {}
+  Ref<Action> copy() const override;
+};
+
+class Sequence : public Action {
+public:
+  explicit Sequence(std::vector<Ref<Action>> steps) : m_steps(std::move(steps)) {}
+  void start(Node& target) override;
+  float advance(float seconds) override;
+  void stop() override;
+  Ref<Action> copy() const override;
+  Ref<Action> reversed() const override;
+
+private:
+  std::vector<Ref<Action>> m_steps;
+  size_t m_current = 0;
+};
+
+// All at once; ends with the longest.
+class Together : public Action {
+public:
+  explicit Together(std::vector<Ref<Action>> parts) : m_parts(std::move(parts)) {}
+  void start(Node& target) override;
+  float advance(float seconds) override;
+  void stop() override;
+  Ref<Action> copy() const override;
+  Ref<Action> reversed() const override;
+
+private:
+  std::vector<Ref<Action>> m_parts;
+  std::vector<bool> m_done;
+};
+
+class Repeat : public Action {
+public:
+  static constexpr int kForever = -1;
+  Repeat(Action* action, int times) : m_action(action), m_times(times) {}
+  void start(Node& target) override;
+  float advance(float seconds) override;
+  void stop() override;
+  Ref<Action> copy() const override;
+
+private:
+  Ref<Action> m_action;
+  int m_times;
+  int m_left = 0;
+};
+
+inline Ref<Action> sequence(std::initializer_list<Ref<Action>> steps) {
+  return make<Sequence>(std::vector<Ref<Action>>(steps));
+}
+inline Ref<Action> together(std::initializer_list<Ref<Action>> parts) {
+  return make<Together>(std::vector<Ref<Action>>(parts));
+}
+inline Ref<Action> repeat(Action* action, int times) { return make<Repeat>(action, times); }
+inline Ref<Action> forever(Action* action) { return make<Repeat>(action, Repeat::kForever); }
+
+// --- Easings around a timed action
+
+enum class Ease { In, BackIn, BackOut, ElasticOut };
+
+class Eased : public TimedAction {
+public:
+  // The rate bends Ease::In only.
+  Eased(Ease ease, TimedAction* action, float rate = 2);
+  void start(Node& target) override;
+  void update(float part) override;
+  void stop() override;
+  Ref<Action> copy() const override;
+
+private:
+  Ease m_ease;
+  float m_rate;
+  Ref<TimedAction> m_action;
+};
+
+// Lets the one colour of a layout or a colour layer vanish, or appear, tile by tile over a grid.
+enum class TileOrder { FromBottomLeft, ToTopRight };
+
+class TileFade : public TimedAction {
+public:
+  TileFade(float duration, int columns, int rows, TileOrder order, bool appear = false);
+  void start(Node& target) override;
+  void update(float part) override;
+  Ref<Action> copy() const override;
+  Ref<Action> reversed() const override;
+
+private:
+  int m_columns, m_rows;
+  TileOrder m_order;
+  bool m_appear;
+};
+
+}  // namespace eng

@@ -1,0 +1,132 @@
+#pragma once
+// A skeletal figure on the stage. It plays movements and tells one listener of each kind when a
+// movement completes or a key frame with a text is reached: fights run on these events, so none is
+// ever lost, however long a frame took.
+//
+//   auto hero = make<Armature>("hero_1_body_sq");          // never null; empty when not loaded
+//   hero->onMovement({this, &Hero::movementEvent});
+//   hero->play("attack", Armature::Loop::Once);
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engine/armature/ArmatureData.h"
+#include "engine/graphics/Frames.h"
+#include "engine/nodes/Node.h"
+
+namespace eng {
+
+class Armature;
+
+enum class MovementEvent { Start = 0, Complete = 1, LoopComplete = 2 };  // Start is never raised
+
+struct FrameEvent {
+  std::string bone;
+  std::string text;
+  int originFrame;   // where the key frame lies
+  int currentFrame;  // where the armature is
+};
+
+class Bone {
+public:
+  const std::string& name() const { return m_data->name; }
+  Point restPosition() const { return m_data->rest; }
+  // Of the display that is now shown.
+  const std::vector<Contour>& contours() const;
+  // In the armature's space, with the movement's offset.
+  Transform transform() const { return m_transform; }
+
+  // Adds a picture by frame name and answers its index; shown ones stay through all later
+  // movements.
+  int addDisplay(std::string_view picture);
+  void showDisplay(int index);
+
+private:
+  friend class Armature;
+  struct Picture {
+    Frame frame;
+    Point anchor;
+  };
+  const BoneData* m_data = nullptr;
+  std::vector<std::optional<Picture>> m_pictures;
+  std::optional<int> m_forced;
+  int m_display = 0;
+  Transform m_transform;
+  float m_opacity = 1;
+};
+
+class Armature : public Node {
+public:
+  enum class Loop { AsData, Once, Forever };
+
+  explicit Armature(std::string_view name);
+  ~Armature() override;
+  // Null when no armature of that name is loaded.
+  static Ref<Armature> find(std::string_view name);
+
+  const std::string& armatureName() const { return m_name; }
+
+  // --- Playing. Starts at frame 0, also when the movement already plays, and ends a pause. An
+  // unknown name changes nothing and is logged.
+  void play(std::string_view movement, Loop loop = Loop::AsData);
+  void play(int movement, Loop loop = Loop::AsData);
+  // One after the other, each once.
+  void playAll(std::vector<int> movements);
+  void pauseAnimation() { m_animationPaused = true; }
+  void resumeAnimation() { m_animationPaused = false; }
+  void stopAnimation();
+  void setSpeed(float speed) { m_speed = speed; }
+  float speed() const { return m_speed; }
+  // Lets the movement go on by so many seconds; 0 brings the pose up to date.
+  void advance(float seconds);
+
+  // Empty when a movement that played once is over.
+  std::string currentMovement() const;
+  int currentFrame() const;
+  bool isComplete() const { return m_complete; }
+  bool isPlaying() const;
+
+  // --- What the data say
+  bool hasMovement(std::string_view movement) const;
+  size_t movementCount() const;
+  std::vector<std::string> movementNames() const;
+  const MovementData* movement(std::string_view movement) const;  // null when missing
+  const std::vector<KeyFrame>* keyFrames(std::string_view movement, std::string_view bone) const;
+  Bone* bone(std::string_view name);  // null when missing
+  std::vector<Bone>& bones() { return m_bones; }
+
+  // --- Listeners; setting replaces, null removes
+  void onMovement(Handler<Armature&, MovementEvent, const std::string&> handler);
+  void onFrame(Handler<Armature&, const FrameEvent&> handler);
+
+  // The armature's origin sits on the position until an anchor is set: then its box is placed by
+  // it.
+  void setAnchor(Point anchor) override;
+  void onEnter() override;
+  void onLeave() override;
+  void visit(Canvas& canvas, const Look& parent) override;
+
+private:
+  void begin(int movement, Loop loop);
+  void raiseEvents(double from, double to);
+  void finish();
+  void pose();
+
+  std::string m_name;
+  std::shared_ptr<const ArmatureData> m_data;
+  std::vector<Bone> m_bones;
+  std::vector<int> m_queue;
+  int m_movement = -1;
+  double m_frame = 0;
+  float m_speed = 1;
+  bool m_looped = false;
+  bool m_complete = false;
+  bool m_animationPaused = false;
+  uint32_t m_plays = 0;  // tells an event loop that its movement was replaced
+  Rect m_box;
+  Handler<Armature&, MovementEvent, const std::string&> m_onMovement;
+  Handler<Armature&, const FrameEvent&> m_onFrame;
+};
+
+}  // namespace eng

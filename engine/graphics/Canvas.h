@@ -1,0 +1,56 @@
+#pragma once
+// Where nodes draw. Neighbours of one texture go out in one call; on a software renderer upright
+// pictures are copied, which is much faster there.
+
+#include <memory>
+#include <span>
+
+#include "engine/graphics/Texture.h"
+#include "engine/nodes/Node.h"
+
+struct SDL_Renderer;
+
+namespace eng {
+
+struct Flip {
+  bool x = false;
+  bool y = false;
+  bool operator==(const Flip&) const = default;
+};
+
+class Canvas {
+public:
+  explicit Canvas(SDL_Renderer* renderer);
+  ~Canvas();
+
+  void begin(Color background = kBlack);
+  void end();
+
+  // A part of a texture (pixels, y from its top) over a rectangle in the node's own coordinates.
+  void picture(const Texture& texture, const Rect& source, const Rect& target, const Look& look,
+               Flip flip = {}, bool grey = false);
+  // One colour over a rectangle, or over a convex polygon.
+  void fill(const Rect& target, const Look& look);
+  void fill(std::span<const Point> polygon, const Look& look);
+  // Textured triangles, three points each, for what is no rectangle.
+  void triangles(const Texture& texture, std::span<const Point> points,
+                 std::span<const Point> pixels, const Look& look, bool grey = false);
+
+  // Until popClip() nothing is drawn outside this world rectangle nor outside those before it.
+  void pushClip(const Rect& world);
+  void popClip();
+
+  // Between these the drawing goes to a picture of its own, which holes can be cut into before it
+  // lands on the canvas.
+  void pushLayer();
+  void cut(std::span<const Point> polygon, const Transform& transform);
+  void popLayer();
+
+  SDL_Renderer* renderer() const;
+
+private:
+  struct State;
+  std::unique_ptr<State> m_state;
+};
+
+}  // namespace eng

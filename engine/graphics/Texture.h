@@ -1,0 +1,70 @@
+#pragma once
+// Pictures in memory and their cache by path. A texture that was removed from the cache lives on as
+// long as something shows it.
+
+#include <string>
+#include <string_view>
+
+#include "engine/base/Object.h"
+#include "engine/base/Types.h"
+
+struct SDL_Surface;
+struct SDL_Texture;
+
+namespace eng {
+
+enum class PixelFormat { RGBA8888, RGBA4444 };
+
+class Texture : public Object {
+public:
+  // Takes the surface over. The path tells where to load it again from; it may be empty.
+  Texture(SDL_Surface* surface, std::string path);
+  ~Texture() override;
+
+  Size size() const { return m_size; }
+  const std::string& path() const { return m_path; }
+
+  // For the canvas: the picture as the current renderer wants it, with or without its colours.
+  SDL_Texture* native(bool grey = false) const;
+  void reload();
+  // Drops what belongs to a renderer that goes away.
+  void dropNative() const;
+
+private:
+  SDL_Surface* m_surface;
+  std::string m_path;
+  Size m_size;
+  mutable SDL_Texture* m_native = nullptr;
+  mutable SDL_Texture* m_grey = nullptr;
+};
+
+class Textures {
+public:
+  Textures();
+  ~Textures();
+
+  // The file's picture, loaded once; null when it is missing or broken.
+  Ref<Texture> get(std::string_view path);
+  bool isCached(std::string_view path) const;
+  void remove(std::string_view path);
+  void removeUnused();
+  void removeAll();
+  void reloadAll();
+  void writeToLog() const;
+
+  // What later loads ask for; pictures are kept with 32 bits all the same.
+  void setFormat(PixelFormat format) { m_format = format; }
+  PixelFormat format() const { return m_format; }
+
+  // For encrypted pictures, handed over once. Never logged.
+  void setKey(uint32_t a, uint32_t b, uint32_t c, uint32_t d);
+
+private:
+  struct Cache;
+  std::unique_ptr<Cache> m_cache;
+  PixelFormat m_format = PixelFormat::RGBA8888;
+};
+
+Textures& textures();
+
+}  // namespace eng

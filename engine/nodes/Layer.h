@@ -1,0 +1,43 @@
+#pragma once
+// Layers are as large as the design area. A plain Layer can take touches (see input/Touch.h); a
+// ColorLayer fills itself with one colour.
+
+#include "engine/input/Touch.h"
+#include "engine/nodes/Node.h"
+
+namespace eng {
+
+class Layer : public Node, public TouchHandler {
+public:
+  Layer();
+
+  // Registers for touches while the layer is on the stage.
+  void setTouchEnabled(bool on);
+  bool isTouchEnabled() const { return m_touchEnabled; }
+  // Smaller priorities are served first; a swallowing layer keeps the fingers that it claims.
+  void setTouchPriority(int priority);
+  int touchPriority() const { return m_touchPriority; }
+  void setTouchSwallow(bool on);
+  bool touchSwallow() const { return m_touchSwallow; }
+  // A phone's tilt sensor: accepted, nothing listens.
+  void setAccelerometerEnabled(bool on) { m_accelerometer = on; }
+
+  void onEnter() override;
+  void onLeave() override;
+
+private:
+  bool m_touchEnabled = false;
+  bool m_touchSwallow = true;
+  bool m_accelerometer = false;
+  int m_touchPriority = 0;
+};
+
+class ColorLayer : public Layer {
+public:
+  explicit ColorLayer(Color color, uint8_t opacity = 255);
+
+protected:
+  void draw(Canvas& canvas, const Look& look) override;
+};
+
+}  // namespace eng

@@ -1,0 +1,172 @@
+#pragma once
+// A thing on the stage: it has a place, a look and children. Everything visible derives from it.
+//
+// A node lies in its parent with its anchor on its position. Children's (0, 0) is the node's lower
+// left corner, or its anchor for widgets and where setChildrenFromAnchor() says so. Sizes are
+// unscaled. Callbacks, timers and actions run only while the node is on the stage.
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/base/Handler.h"
+#include "engine/base/Types.h"
+
+namespace eng {
+
+class Action;
+class Canvas;
+
+// How a node's ancestors let it look: where it is, and what tints it.
+struct Look {
+  Transform transform;
+  Color color;
+  float opacity = 1;
+};
+
+class Node : public Object {
+public:
+  Node();
+  ~Node() override;
+
+  // --- Place
+  virtual void setPosition(Point position);
+  virtual Point position() const { return m_position; }
+  void setPosition(float x, float y) { setPosition(Point{x, y}); }
+  virtual void setAnchor(Point anchor);
+  virtual Point anchor() const { return m_anchor; }
+  virtual void setSize(Size size);
+  virtual Size size() const { return m_size; }
+  virtual void setScale(float scale);
+  virtual void setScaleX(float scale);
+  virtual void setScaleY(float scale);
+  virtual float scale() const { return m_scaleX; }
+  virtual float scaleX() const { return m_scaleX; }
+  virtual float scaleY() const { return m_scaleY; }
+  virtual void setRotation(float degrees);
+  virtual float rotation() const { return m_rotation; }
+  // Narrows what is drawn, as a turning card does; the node's own scale stays. 1 resets it.
+  void setTurn(float widthFactor);
+  // Centres the node in the visible area and scales it until it covers that.
+  void coverVisibleArea();
+
+  // --- Look
+  virtual void setVisible(bool visible) { m_visible = visible; }
+  virtual bool isVisible() const { return m_visible; }
+  virtual void setOpacity(uint8_t opacity) { m_opacity = opacity; }
+  virtual uint8_t opacity() const { return m_opacity; }
+  virtual void setColor(Color color) { m_color = color; }
+  virtual Color color() const { return m_color; }
+  // Draws the node itself, not its children, without colours.
+  virtual void setGrey(bool grey) { m_grey = grey; }
+  bool isGrey() const { return m_grey; }
+
+  // --- Names
+  void setName(std::string name) { m_name = std::move(name); }
+  const std::string& name() const { return m_name; }
+  void setTag(int tag) { m_tag = tag; }
+  int tag() const { return m_tag; }
+  void setUserObject(Object* object) { m_userObject = object; }
+  Object* userObject() const { return m_userObject; }
+
+  // --- Children, drawn by z, then in the order of adding
+  virtual void add(Node* child, int z = 0, int tag = -1);
+  // Without clean-up the child keeps its timers and actions for the next time it enters.
+  virtual void remove(Node* child, bool cleanUp = true);
+  virtual void removeAll(bool cleanUp = true);
+  void removeFromParent(bool cleanUp = true);
+  void setZ(int z);
+  int z() const { return m_z; }
+  Node* parent() const { return m_parent; }
+  virtual Node* childByTag(int tag) const;
+  // In drawing order.
+  const std::vector<Ref<Node>>& children() const;
+  size_t childCount() const { return m_children.size(); }
+  void setChildrenFromAnchor(bool on);
+  bool childrenFromAnchor() const { return m_childrenFromAnchor; }
+
+  // --- Places in the world (the design area) and in the node's own coordinates
+  Point toWorld(Point local) const;
+  Point toLocal(Point world) const;
+  Transform toParentTransform() const;
+  Transform worldTransform() const;
+  // The node's rectangle in its own coordinates, and the box around it in the world.
+  Rect localRect() const;
+  Rect worldRect() const { return worldTransform().apply(localRect()); }
+
+  // --- Time: see Scheduler
+  // Calls update() every frame.
+  void scheduleUpdate();
+  void unscheduleUpdate();
+  void schedule(float seconds, Handler<float> handler);
+  void scheduleOnce(float seconds, Handler<float> handler);
+  void unschedule(const Handler<float>& handler);
+  void unscheduleAll();
+  // Rests and wakes the node's own callbacks, timers and actions, not those of its children.
+  virtual void pause();
+  virtual void resume();
+
+  // --- Actions: see actions/Action.h
+  Action* run(Action* action);
+  void stop(Action* action);
+  void stopActionsByTag(int tag);
+  void stopAllActions();
+  bool isRunning(const Action* action) const;
+  size_t actionCount() const;
+
+  // --- Steps. An override calls its base, which handles the children.
+  bool onStage() const { return m_onStage; }
+  virtual void onEnter();
+  virtual void onEntered();
+  virtual void onLeave();
+  virtual void onCleanUp();
+  virtual void update(float /*seconds*/) {}
+
+  // Draws the node with its children.
+  virtual void visit(Canvas& canvas, const Look& parent);
+
+protected:
+  // Draws the node alone, in its own coordinates: localRect() is where its picture belongs.
+  virtual void draw(Canvas& /*canvas*/, const Look& /*look*/) {}
+  // What the children see of this node's colour and opacity.
+  virtual Look lookForChildren(const Look& own) const { return own; }
+  // Called after a child came, went or changed its z.
+  virtual void childrenChanged() {}
+
+  Look lookBelow(const Look& parent) const;
+  void drawChildren(Canvas& canvas, const Look& look, int fromZ, int belowZ);
+
+private:
+  void detach(Node* child, bool cleanUp);
+  void sortChildren() const;
+  void placeChanged() { m_transformKnown = false; }
+
+  Point m_position;
+  Point m_anchor;
+  Size m_size;
+  float m_scaleX = 1;
+  float m_scaleY = 1;
+  float m_rotation = 0;
+  float m_turn = 1;
+  int m_z = 0;
+  int m_tag = -1;
+  uint8_t m_opacity = 255;
+  Color m_color;
+  bool m_visible = true;
+  bool m_grey = false;
+  bool m_onStage = false;
+  bool m_paused = false;
+  bool m_childrenFromAnchor = false;
+  mutable bool m_sorted = true;
+  mutable bool m_transformKnown = false;
+  mutable Transform m_transform;
+  std::string m_name;
+  Ref<Object> m_userObject;
+  Node* m_parent = nullptr;
+  mutable std::vector<Ref<Node>> m_children;
+  struct Running;  // timers and actions, made when the first one comes
+  std::unique_ptr<Running> m_running;
+  friend class Director;
+};
+
+}  // namespace eng

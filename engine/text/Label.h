@@ -1,0 +1,92 @@
+#pragma once
+// Text on the stage. The size is right as soon as the text, the font or the area was set, so that
+// the next thing can be placed by it. Outline and shadow do not count for the size. UTF-8; "\n"
+// breaks lines, and with an area lines also break at blanks and between wide characters.
+
+#include <string>
+
+#include "engine/graphics/Texture.h"
+#include "engine/nodes/Node.h"
+
+namespace eng {
+
+// What an action that writes text looks for in its target.
+class HasText {
+public:
+  virtual ~HasText() = default;
+  virtual void setText(std::string_view text) = 0;
+};
+
+enum class Align { Left, Center, Right };
+enum class VerticalAlign { Top, Center, Bottom };
+
+struct Font {
+  std::string file;  // "" and "Arial" are the default font
+  float size = 20;
+  bool operator==(const Font&) const = default;
+};
+
+struct Outline {
+  float width = 0;
+  Color color = kBlack;
+  bool operator==(const Outline&) const = default;
+};
+
+struct Shadow {
+  Size offset;
+  float opacity = 0;
+  float blur = 0;
+  bool operator==(const Shadow&) const = default;
+};
+
+class Label : public Node, public HasText {
+public:
+  explicit Label(std::string_view text = "", Font font = {});
+
+  void setText(std::string_view text) override;
+  const std::string& text() const { return m_text; }
+  void setFont(const Font& font);
+  const Font& font() const { return m_font; }
+  void setAlign(Align align, VerticalAlign vertical = VerticalAlign::Top);
+  // Width and height to keep; 0 follows the text.
+  void setArea(Size area);
+  Size area() const { return m_area; }
+  void setOutline(Outline outline);
+  void setShadow(Shadow shadow);
+
+protected:
+  void draw(Canvas& canvas, const Look& look) override;
+
+private:
+  void layOut();
+
+  std::string m_text;
+  Font m_font;
+  Align m_align = Align::Left;
+  VerticalAlign m_verticalAlign = VerticalAlign::Top;
+  Size m_area;
+  Outline m_outline;
+  Shadow m_shadow;
+  Ref<Texture> m_picture;
+  Point m_pictureOffset;  // the outline and the shadow reach beyond the size
+};
+
+// Text from a picture with a row of equally large characters. What is not in the row is blank.
+class AtlasLabel : public Node, public HasText {
+public:
+  AtlasLabel(std::string_view text, std::string_view picture, Size item, char first);
+
+  void setText(std::string_view text) override;
+  const std::string& text() const { return m_text; }
+
+protected:
+  void draw(Canvas& canvas, const Look& look) override;
+
+private:
+  std::string m_text;
+  Ref<Texture> m_picture;
+  Size m_item;
+  char m_first;
+};
+
+}  // namespace eng

@@ -1,0 +1,65 @@
+#pragma once
+// A scroll view of items below each other, or side by side.
+//
+//   list.setTemplate(row);
+//   for (const auto& mail : mails) fill(*list.addTemplateItem(), mail);
+//   list.onSelect({this, &MailPanel::open});
+
+#include "engine/text/Label.h"
+#include "engine/ui/ScrollView.h"
+
+namespace eng::ui {
+
+class ListView : public ScrollView {
+public:
+  ListView();
+
+  // An item becomes touch-enabled; code may switch it off again: an untouchable item is never
+  // selected, so lists serve as tab bars.
+  void addItem(Widget* item);
+  void insertItem(Widget* item, size_t index);
+  void setTemplate(Widget* item) { m_template = item; }
+  Widget* addTemplateItem();  // null without a template
+  void removeItem(size_t index);
+  void removeAllItems();
+
+  const std::vector<Ref<Widget>>& items() const { return m_items; }
+  Widget* item(size_t index) const;                 // null outside
+  int indexOf(const Widget* item) const;            // -1 when it is none of them
+  int selectedIndex() const { return m_selected; }  // -1 at first
+
+  void setItemMargin(float margin);
+  float itemMargin() const { return m_itemMargin; }
+  // Across the list's direction.
+  void setItemAlign(Align align);
+  // Items are laid out before drawing, and at once by this.
+  void layOutItems();
+
+  // A touch on an item, or on a widget inside it, has begun or ended there without scrolling. It
+  // comes after the inner widget's own event.
+  void onSelectStart(Handler<ListView&, int> handler) { m_onSelectStart = std::move(handler); }
+  void onSelect(Handler<ListView&, int> handler) { m_onSelect = std::move(handler); }
+
+  void visit(Canvas& canvas, const Look& parent) override;
+  std::string description() const override { return "ListView"; }
+
+  // The touch group tells which widget in the list the finger was on.
+  void itemTouched(const Widget& inside, TouchPhase phase);
+
+protected:
+  Ref<Widget> createSame() const override { return make<ListView>(); }
+  void copyFrom(const Widget& other) override;
+  void sizeChanged() override;
+
+private:
+  std::vector<Ref<Widget>> m_items;
+  Ref<Widget> m_template;
+  float m_itemMargin = 0;
+  Align m_align = Align::Left;
+  int m_selected = -1;
+  bool m_laidOut = true;
+  Handler<ListView&, int> m_onSelectStart;
+  Handler<ListView&, int> m_onSelect;
+};
+
+}  // namespace eng::ui

@@ -1,0 +1,84 @@
+#pragma once
+// Drives a game frame by frame in a test, and reads what it did.
+//
+//   kit::Game game(kit::makeVondu);
+//   game.run(2);                         // seconds, at the game's own frame rate
+//   game.tap("login_btn");
+//   EXPECT_TRUE(game.waitFor([&] { return game.has("role_panel"); }));
+//   EXPECT_THAT(game.log(), Contains(HasSubstr("enter scene")));
+//   game.savePicture("login.png");       // to look at, below build/<preset>/pictures
+//
+// Time passes only by run() and step(). waitFor() is for answers from real servers: it steps no
+// faster than the clock.
+
+#include <filesystem>
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/app/Application.h"
+#include "engine/sound/Sound.h"
+#include "engine/ui/Widget.h"
+
+namespace kit {
+
+// A folder of its own that vanishes with the test.
+class TemporaryFolder {
+public:
+  TemporaryFolder();
+  ~TemporaryFolder();
+  const std::filesystem::path& path() const { return m_path; }
+  // Writes a file below it, folders included.
+  void put(const std::filesystem::path& name, std::string_view content) const;
+
+private:
+  std::filesystem::path m_path;
+};
+
+// The content that the build has made.
+std::filesystem::path builtResources();
+
+// An application that shows one empty scene: for tests of the engine and of single widgets.
+std::unique_ptr<eng::Application> makeEmpty();
+
+class Game {
+public:
+  explicit Game(const eng::MakeApplication& make = makeEmpty, eng::Size frame = {1280, 720},
+                const std::filesystem::path& resources = builtResources());
+  ~Game();
+
+  bool launched() const { return m_stepper->launched(); }
+  eng::Stepper& stepper() { return *m_stepper; }
+  const std::filesystem::path& writable() const { return m_writable.path(); }
+
+  // --- Time
+  void step(int frames = 1);
+  void run(double seconds);
+  // Steps in real time until it holds; false after so many seconds.
+  bool waitFor(const std::function<bool()>& condition, double seconds = 10);
+
+  // --- Hands. Names are those of widgets on the stage; a missing one fails the test.
+  void tap(std::string_view widget);
+  void tap(eng::Point visible);
+  void drag(eng::Point from, eng::Point to, int frames = 5);
+  void type(std::string_view text);  // into the field that holds the keyboard
+
+  // --- Eyes
+  eng::ui::Widget* find(std::string_view widget) const;  // null when it is not on the stage
+  bool has(std::string_view widget) const;               // on the stage, enabled and visible
+  std::string textOf(std::string_view widget) const;     // of a label, a button or a field
+  const std::vector<std::string>& log() const { return m_log; }
+  const std::vector<eng::SoundCall>& sounds() const { return m_sounds; }
+  void forget();  // the log and the sounds so far
+  std::string dump() const;
+  std::filesystem::path savePicture(std::string_view name);
+
+private:
+  TemporaryFolder m_writable;
+  std::vector<std::string> m_log;
+  std::vector<eng::SoundCall> m_sounds;
+  std::unique_ptr<eng::Stepper> m_stepper;
+};
+
+}  // namespace kit
