@@ -1,0 +1,136 @@
+#include "Classes/CVLib/CVLog.h"
+
+#include <unistd.h>
+
+#include <algorithm>
+#include <cctype>
+#include <cstdio>
+#include <ctime>
+#include <string>
+#include <string_view>
+
+#include "engine/base/Log.h"
+
+namespace CVLib {
+namespace {
+
+constexpr size_t kLongestLine = 8191;
+
+struct Word {
+  std::string_view name;
+  uint32_t flag;
+};
+
+enum FormatFlag : uint32_t { TIME = 1, PID = 2, TID = 4, TYPE = 16, FILE_LINE = 128 };
+
+constexpr Word kFormatWords[] = {
+    {"time", TIME}, {"pid", PID}, {"tid", TID}, {"type", TYPE}, {"fileline", FILE_LINE}};
+
+constexpr Word kFilterWords[] = {{"fatal", LOG_FATAL},     {"error", LOG_ERROR},
+                                 {"warning", LOG_WARNING}, {"info", LOG_INFO},
+                                 {"debug", LOG_DEBUG},     {"trace", LOG_TRACE}};
+
+// Words stand between bars; all but letters is ignored, so " Time | TYPE" names two.
+template <size_t Size>
+uint32_t flagsOf(const char* text, const Word (&words)[Size]) {
+  std::string list = "|";
+  for (const char* at = text; *at; ++at) {
+    const char letter = static_cast<char>(std::tolower(static_cast<unsigned char>(*at)));
+    if ((letter >= 'a' && letter <= 'z') || letter == '|') list += letter;
+  }
+  list += '|';
+  uint32_t flags = 0;
+  for (const Word& word : words) {
+    if (list.find("|" + std::string(word.name) + "|") != std::string::npos) flags |= word.flag;
+  }
+  return flags;
+}
+
+const char* levelName(uint32_t level) {
+  switch (level) {
+    case LOG_FATAL:
+      return "fatal";
+    case LOG_ERROR:
+      return "error";
+    case LOG_WARNING:
+      return "warn";
+    case LOG_INFO:
+      return "info";
+    case LOG_DEBUG:
+      return "debug";
+    case LOG_TRACE:
+      return "trace";
+    default:
+      return "";
+  }
+}
+
+std::string localTime() {
+  const std::time_t now = std::time(nullptr);
+  std::tm parts{};
+  char text[32] = "";
+  if (localtime_r(&now, &parts)) std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", &parts);
+  return text;
+}
+
+std::string inBrackets(const std::string& text) { return "[" + text + "]"; }
+
+}  // namespace
+
+template <class Mutex>
+void CVLogT<Mutex>::SetFormatByStr(const char* words) {
+  if (words) m_format = flagsOf(words, kFormatWords);
+}
+
+template <class Mutex>
+void CVLogT<Mutex>::SetFilterByStr(const char* words) {
+  if (words) m_filter = flagsOf(words, kFilterWords);
+}
+
+template <class Mutex>
+void CVLogT<Mutex>::LogError(const char* format, ...) {
+  va_list arguments;
+  va_start(arguments, format);
+  VLog(LOG_ERROR, format, arguments);
+  va_end(arguments);
+}
+
+template <class Mutex>
+void CVLogT<Mutex>::LogWarning(const char* format, ...) {
+  va_list arguments;
+  va_start(arguments, format);
+  VLog(LOG_WARNING, format, arguments);
+  va_end(arguments);
+}
+
+template <class Mutex>
+void CVLogT<Mutex>::LogInfo(const char* format, ...) {
+  va_list arguments;
+  va_start(arguments, format);
+  VLog(LOG_INFO, format, arguments);
+  va_end(arguments);
+}
+
+template <class Mutex>
+void CVLogT<Mutex>::VLog(uint32_t level, const char* format, va_list arguments) {
+  if (!m_toConsole || !format || !(m_filter & level)) return;
+  const std::scoped_lock lock(m_mutex);
+
+  std::string line;
+  if (m_format & TIME) line += inBrackets(localTime());
+  if (m_format & PID) line += inBrackets(std::to_string(getpid()));
+  if (m_format & TID) line += inBrackets(std::to_string(getpid()));
+  if (m_format & TYPE) line += inBrackets(levelName(level));
+
+  char text[kLongestLine + 1];
+  if (std::vsnprintf(text, sizeof text, format, arguments) > 0) line += text;
+  if ((m_format & FILE_LINE) && m_file) {
+    line += " (" + std::string(m_file) + ":" + std::to_string(m_line) + ")";
+  }
+  line.resize(std::min(line.size(), kLongestLine));
+  eng::log("%s", line.c_str());
+}
+
+template class CVLogT<CVNullMutex>;
+
+}  // namespace CVLib

@@ -1,0 +1,71 @@
+#pragma once
+// The leveled log of the game. Two loggers stand side by side: 0 echoes its lines to the console,
+// 1 does not. Log with the macros at the end, which add the source position.
+
+#include <cstdarg>
+#include <cstdint>
+#include <mutex>
+
+#include "Classes/CVLib/CVSingleton.h"
+
+namespace CVLib {
+
+enum ELogFilterTag : uint32_t {
+  LOG_FATAL = 1,
+  LOG_ERROR = 2,
+  LOG_WARNING = 4,
+  LOG_INFO = 8,
+  LOG_DEBUG = 16,
+  LOG_TRACE = 32,
+};
+
+struct CVNullMutex {
+  void lock() {}
+  void unlock() {}
+};
+
+template <class Mutex>
+class CVLogT {
+public:
+  // Without the console a logger says nothing.
+  void Init(bool toConsole) { m_toConsole = toConsole; }
+
+  // What each line holds besides its text, such as "time|pid|type|fileline".
+  void SetFormatByStr(const char* words);
+  // The levels that are written, such as "fatal|error|warning".
+  void SetFilterByStr(const char* words);
+
+  // The position that the next lines show.
+  void SetSource(const char* file, int line) { m_file = file, m_line = line; }
+
+  void LogError(const char* format, ...) __attribute__((format(printf, 2, 3)));
+  void LogWarning(const char* format, ...) __attribute__((format(printf, 2, 3)));
+  void LogInfo(const char* format, ...) __attribute__((format(printf, 2, 3)));
+  void VLog(uint32_t level, const char* format, va_list arguments)
+      __attribute__((format(printf, 3, 0)));
+
+private:
+  Mutex m_mutex;
+  bool m_toConsole = false;
+  uint32_t m_filter = 63;
+  uint32_t m_format = 25;
+  const char* m_file = nullptr;
+  int m_line = 0;
+};
+
+extern template class CVLogT<CVNullMutex>;
+
+template <int N>
+CVLogT<CVNullMutex>* logger(const char* file, int line) {
+  auto* const log = CVSingleton<CVLogT<CVNullMutex>, N>::Instance();
+  log->SetSource(file, line);
+  return log;
+}
+
+}  // namespace CVLib
+
+#define CV_LOG_ERROR(...)                                       \
+  (CVLib::logger<1>(__FILE__, __LINE__)->LogError(__VA_ARGS__), \
+   CVLib::logger<0>(__FILE__, __LINE__)->LogError(__VA_ARGS__))
+#define CV_LOG_WARNING(...) CVLib::logger<0>(__FILE__, __LINE__)->LogWarning(__VA_ARGS__)
+#define CV_LOG_INFO(...) CVLib::logger<0>(__FILE__, __LINE__)->LogInfo(__VA_ARGS__)

@@ -1,0 +1,17 @@
+#pragma once
+// The game's one random generator. It starts from the clock.
+
+#include <cstddef>
+
+namespace CVLib {
+
+class CRandom {
+public:
+  // From 1 to max, both included; 1 when max is 0.
+  static unsigned GetRandHaveMax(unsigned max);
+
+  // A position in a list of that size, which must not be empty.
+  static size_t Index(size_t size);
+};
+
+}  // namespace CVLib
