@@ -1,7 +1,7 @@
 #pragma once
 // The one instance of a class that the whole process shares, made at its first use:
-//   CVLib::CVSingleton<CSkillCfgMaster>::Instance()->GetSkillCfgByID(id)
-// The number tells several instances of one class apart. Main thread only.
+//   the<CSkillCfgMaster>().GetSkillCfgByID(id)
+// The number of CVSingleton tells several instances of one class apart. Main thread only.
 
 #include "Classes/CVLib/CVAutoPtr.h"
 
@@ -33,3 +33,9 @@ private:
 };
 
 }  // namespace CVLib
+
+// The usual way to reach a singleton.
+template <class T>
+T& the() {
+  return *CVLib::CVSingleton<T>::Instance();
+}

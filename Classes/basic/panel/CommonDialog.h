@@ -1,0 +1,32 @@
+#pragma once
+// The one modal dialog of the game: a text with one button, or with a question's two. The handler
+// runs when the player confirms; every other way out calls nothing.
+//
+//   the<CommonDialog>().show(TextStr(1103), {this, &ShopPanel::buy}, NounStr(29), NounStr(30));
+
+#include "Classes/basic/panel/BasePanel.h"
+#include "Classes/basic/panel/GuideContainer.h"
+
+class CommonDialog : public BasePanel, public GuideContainer {
+public:
+  CommonDialog();
+
+  void show(const std::string& text);
+  // An empty confirm text is the usual "OK"; without a decline text there is one button.
+  void show(const std::string& text, eng::Handler<> onConfirm, const std::string& confirmText,
+            const std::string& declineText = "");
+
+  eng::Node* getGuideNodeByName(const std::string& name) override;
+  std::string description() const override { return "CommonDialog"; }
+
+private:
+  void initUI() override;
+  void confirm();
+  void showButtons(const std::string& confirmText, const std::string& declineText);
+
+  Child<eng::ui::Button> m_confirm{*this, "yes_btn"};
+  Child<eng::ui::Button> m_decline{*this, "no_btn"};
+  Child<eng::ui::Label> m_text{*this, "desc_txt"};
+  float m_confirmX = 0;  // where the layout places it beside the other button
+  eng::Handler<> m_onConfirm;
+};

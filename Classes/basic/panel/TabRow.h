@@ -1,0 +1,28 @@
+#pragma once
+// Buttons of which one is chosen. The chosen one takes no taps and has the bright title.
+//
+//   TabRow m_tabs{*this, {"weapon_btn", "equip_btn", "item_btn"}, {this, &BagPanel::showTab}};
+
+#include <string>
+#include <vector>
+
+#include "Classes/basic/panel/BaseLayout.h"
+
+class TabRow {
+public:
+  TabRow(BaseLayout& owner, std::vector<std::string> buttons, eng::Handler<int> onChoose);
+
+  // Wires the taps: to be called in initUI().
+  void init();
+  // Tells the handler too, also when the tab was chosen already.
+  void choose(int tab);
+  int chosen() const { return m_chosen; }  // -1 at first
+
+private:
+  eng::ui::Button& button(int tab) const;
+
+  BaseLayout& m_owner;
+  std::vector<std::string> m_buttons;
+  eng::Handler<int> m_onChoose;
+  int m_chosen = -1;
+};

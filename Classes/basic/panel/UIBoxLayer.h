@@ -1,0 +1,50 @@
+#pragma once
+// The layer of a scene that its panels open into. It owns what they share: the dimming background,
+// the background image, the back button and the money bar, and shows them as the top panel wants.
+// Panels come and go by BasePanel::open() and close().
+
+#include <vector>
+
+#include "engine/ui/Controls.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/TouchGroup.h"
+
+class BasePanel;
+
+class UIBoxLayer : public eng::ui::TouchGroup {
+public:
+  explicit UIBoxLayer(eng::ui::Button* backBtn) : m_backBtn(backBtn) {}
+  ~UIBoxLayer() override;
+
+  bool init() override;
+
+  void addBox(BasePanel* panel);
+  void removeBox(BasePanel* panel);
+  // Closes every panel; none opens again by it.
+  void removeAllBoxes();
+  bool isBoxOnTop(const BasePanel* panel) const;
+
+  eng::ui::Button* getBackBtn() const { return m_backBtn; }
+  void setBackBtn(eng::ui::Button* button);
+  bool isBackBtnEnabled() const { return m_backBtn && m_backBtn->isVisible(); }
+  void setBackBtnEnabled(bool on);
+  bool isBgEnabled() const;
+  void setBgEnabled(bool on);
+  bool isBgImgVisible() const { return m_bgImg && m_bgImg->isVisible(); }
+  void setBgImgVisible(bool on);
+  void setMoneyBarVisible(bool on);
+  void updateMoneyBar() {}
+
+private:
+  void pressBack();
+  // The back button and the money bar as the panel wants them.
+  void followPanel(const BasePanel& panel);
+  void placeBeside(BasePanel& panel, BasePanel& linked);
+
+  eng::Ref<eng::ui::Image> m_bgImg;
+  eng::Ref<eng::ui::Layout> m_bg;
+  eng::Ref<eng::ui::Layout> m_container;
+  eng::Ref<eng::ui::Button> m_backBtn;
+  std::vector<BasePanel*> m_panels;  // in the order of opening; the container holds them
+  bool m_inited = false;
+};

@@ -1,0 +1,41 @@
+#pragma once
+// Switches scenes by their id in the scene table. The next scene loads one piece per frame under
+// the loading screen while the old one runs on; what it does not share with the old one is then
+// unloaded.
+//
+//   SceneManager::sharedSceneManager().enterScene(sceneID);
+
+#include <set>
+#include <string>
+#include <vector>
+
+#include "Classes/basic/scene/BaseScene.h"
+
+class SceneManager : public eng::Object {
+public:
+  static SceneManager& sharedSceneManager();
+
+  // Nothing happens for the running scene's id. A pushed scene keeps the old one below it.
+  void enterScene(unsigned sceneID, bool push = false);
+  // Makes a loaded scene the running one.
+  void enterScene(BaseScene* scene, bool unloadPrevious, bool push);
+  // Loads one more piece of the next scene: called every frame.
+  void prepareNextSceneRes();
+  // A scene of the class that its table row names; null, with an assertion in the log, without one.
+  eng::Ref<BaseScene> createScene(unsigned sceneID);
+  bool isSceneInStack(unsigned sceneID) const;
+  bool isLoading() const { return m_pending; }
+
+private:
+  void returnTo(unsigned sceneID);
+  void coverWithLoadingScreen(BaseScene& running);
+  void compareRes(const BaseScene& previous, const BaseScene& next);
+  void compareEffSoundRes(const BaseScene& previous, const BaseScene& next);
+  void cleanPreSceneRes();
+
+  std::vector<unsigned> m_idStack;  // of the director's scenes, the running one last
+  eng::Ref<BaseScene> m_pending;
+  bool m_pendingPush = false;
+  std::set<std::string> m_resourcesToClean;
+  std::set<std::string> m_soundsToClean;
+};

@@ -1,0 +1,45 @@
+#pragma once
+// Loading and unloading of resources, UTF-8 texts by characters, and the marks on icons.
+
+#include <string>
+#include <vector>
+
+#include "engine/base/RefArray.h"
+#include "engine/ui/Controls.h"
+
+class CToolUtils {
+public:
+  // --- Resources
+  // ".png" of "a/b.png"; empty without a dot.
+  static std::string getResType(const std::string& file);
+  static void removeArmatureFile(const std::string& file);
+  static void removePlistTexFile(const std::string& file);
+  // With 16-bit textures.
+  static void loadArmatureRGBA4444(const std::string& file);
+  static void loadSpriteFrameRGBA4444(const std::string& file);
+  // "effect/NAME/NAME.ExportJson"
+  static std::string effectFile(const std::string& armature);
+
+  static void setTimeScale(float scale);
+  static eng::Color parseColorToCC3(int rgb);  // 0xRRGGBB
+
+  // --- Lists
+  // Moves the first item to the end.
+  static void ArrayChangeOrder(eng::RefArray<eng::Object>& items);
+  static bool checkResContains(const eng::Text& text, const eng::RefArray<eng::Text>& texts);
+
+  // --- Texts
+  // One text per character; false when the text is broken, up to where it is.
+  static bool parseUTFStr(const std::string& text, std::vector<std::string>& characters);
+  // A line feed after every so many characters.
+  static std::string splitUTFStr(const std::string& text, unsigned charactersPerLine);
+
+  // --- Icons
+  // Fragments get their mark; others lose it.
+  static void adjustFragIcon(unsigned thingType, eng::ui::Image& icon);
+  // The frame of the thing's shape; true for the long one of weapons. The image may be null.
+  static bool adjustIconBgSize(unsigned thingType, unsigned cfgID, eng::ui::Image* frame);
+  static void badgeWidget(eng::ui::Widget& widget, unsigned count, float x, float y);
+  static void badgeWidgetWithPoint(eng::ui::Widget& widget, bool show, float x, float y);
+  static void effectEntryIcon(eng::ui::Widget& widget, bool on);
+};
