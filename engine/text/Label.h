@@ -48,11 +48,15 @@ public:
   void setFont(const Font& font);
   const Font& font() const { return m_font; }
   void setAlign(Align align, VerticalAlign vertical = VerticalAlign::Top);
+  Align align() const { return m_align; }
+  VerticalAlign verticalAlign() const { return m_verticalAlign; }
   // Width and height to keep; 0 follows the text.
   void setArea(Size area);
   Size area() const { return m_area; }
   void setOutline(Outline outline);
+  const Outline& outline() const { return m_outline; }
   void setShadow(Shadow shadow);
+  const Shadow& shadow() const { return m_shadow; }
 
 protected:
   void draw(Canvas& canvas, const Look& look) override;
