@@ -2,8 +2,7 @@
 // Something that happens to a node over time. The same action object may run again after it ended,
 // but on one node at a time. Game code writes its own timed actions by deriving from TimedAction.
 //
-//   node.run(sequence({make<MoveBy>(0.3f, Point{0, 40}), make<FadeOut>(0.2f),
-//   make<RemoveSelf>()}));
+//   node.run(sequence({make<MoveBy>(0.3f, Point{0, 40}), make<RemoveSelf>()}));
 
 #include "engine/base/Handler.h"
 #include "engine/base/Types.h"
@@ -47,7 +46,7 @@ public:
 
 private:
   float m_duration;
-  float m_elapsed = 0;
+  double m_elapsed = 0;
 };
 
 }  // namespace eng

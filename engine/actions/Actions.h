@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/actions/Action.h"
-#include "engine/graphics/Frames.h"
+#include "engine/nodes/TiledFill.h"
 
 namespace eng {
 
@@ -223,11 +223,12 @@ public:
   using TimedAction::TimedAction;
   void update(float) override {}
   Ref<Action> copy() const override;
+  Ref<Action> reversed() const override { return copy(); }
 };
 
 class Sequence : public Action {
 public:
-  explicit Sequence(std::vector<Ref<Action>> steps) : m_steps(std::move(steps)) {}
+  explicit Sequence(std::vector<Ref<Action>> steps);
   void start(Node& target) override;
   float advance(float seconds) override;
   void stop() override;
@@ -235,14 +236,17 @@ public:
   Ref<Action> reversed() const override;
 
 private:
+  float finishStopped(Node& node, size_t stoppedBy, float left);
+
   std::vector<Ref<Action>> m_steps;
   size_t m_current = 0;
+  uint32_t m_runs = 0;
 };
 
 // All at once; ends with the longest.
 class Together : public Action {
 public:
-  explicit Together(std::vector<Ref<Action>> parts) : m_parts(std::move(parts)) {}
+  explicit Together(std::vector<Ref<Action>> parts);
   void start(Node& target) override;
   float advance(float seconds) override;
   void stop() override;
@@ -252,6 +256,7 @@ public:
 private:
   std::vector<Ref<Action>> m_parts;
   std::vector<bool> m_done;
+  uint32_t m_runs = 0;
 };
 
 class Repeat : public Action {
@@ -262,11 +267,13 @@ public:
   float advance(float seconds) override;
   void stop() override;
   Ref<Action> copy() const override;
+  Ref<Action> reversed() const override;
 
 private:
   Ref<Action> m_action;
   int m_times;
   int m_left = 0;
+  uint32_t m_runs = 0;
 };
 
 inline Ref<Action> sequence(std::initializer_list<Ref<Action>> steps) {
@@ -290,6 +297,7 @@ public:
   void update(float part) override;
   void stop() override;
   Ref<Action> copy() const override;
+  Ref<Action> reversed() const override;
 
 private:
   Ease m_ease;
@@ -298,12 +306,10 @@ private:
 };
 
 // Lets the one colour of a layout or a colour layer vanish, or appear, tile by tile over a grid.
-enum class TileOrder { FromBottomLeft, ToTopRight };
-
+// The reverse of one toward the bottom left covers the screen from there.
 class TileFade : public TimedAction {
 public:
   TileFade(float duration, int columns, int rows, TileOrder order, bool appear = false);
-  void start(Node& target) override;
   void update(float part) override;
   Ref<Action> copy() const override;
   Ref<Action> reversed() const override;

@@ -52,8 +52,11 @@ public:
   void end() { m_ended = true; }
   bool hasEnded() const { return m_ended; }
 
-  // One frame that took so many seconds. The first frame of a scene, the first after
-  // startAnimation() and one after a gap of over 0.25 s count as one animation interval.
+  // What the next frame reports after so many seconds on the clock. The first frames of a scene,
+  // the first after startAnimation() and one after a gap of over 0.25 s count as one animation
+  // interval: no loading and no phone call may cost a fight.
+  float timeStep(double elapsed);
+  // One frame that reports exactly so many seconds.
   void frame(float seconds);
   void draw(Canvas& canvas);
 
@@ -61,6 +64,7 @@ public:
   void reset();
 
 private:
+  std::vector<Ref<Scene>>& nextStack();
   void changeScene();
 
   double m_interval = 1.0 / 60;

@@ -17,6 +17,9 @@ public:
   // Called each frame with the seconds since the last one, in the order of registration.
   void everyFrame(Handler<float> handler);
 
+  // The same after all timers of the frame: there armatures move.
+  void afterTimers(Handler<float> handler);
+
   // Called when that many seconds have passed, again and again, with the time since its last call;
   // at most once a frame. Asking again for a handler that is known only changes its interval.
   void every(float seconds, Handler<float> handler);
@@ -34,7 +37,13 @@ public:
   void advance(float seconds);
 
 private:
+  enum class Phase { Frame, Timer, Late };
+  struct Entry;
   struct Entries;
+
+  void add(Phase phase, Handler<float> handler, float interval, bool once);
+  void run(Phase phase, float seconds);
+
   std::unique_ptr<Entries> m_entries;
 };
 

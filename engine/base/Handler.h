@@ -2,9 +2,8 @@
 // A callback that knows whom it calls. It does not keep its target alive; once that is destroyed
 // the call does nothing.
 //
-//   button.onTap({this, &BagPanel::sell});                 // with or without the sender as
-//   argument button.onTap({this, [this] { openTab(TAB_ITEMS); }});  // a lambda that lives as long
-//   as "this"
+//   button.onTap({this, &BagPanel::sell});  // with or without the sender as argument
+//   button.onTap({this, [this] { openTab(TAB_ITEMS); }});  // lives as long as "this"
 //
 // Two handlers are equal when they name the same object and the same member function. A lambda's
 // handler equals only its own copies.
@@ -51,10 +50,13 @@ public:
            (std::is_invocable_v<F&, Args...> || std::is_invocable_v<F&>)) Handler(F function)
       : m_call(std::make_shared<Call>(nullptr, wrap(std::move(function)))) {}
 
-  // Calls the target if it still lives. The handler may be replaced or destroyed meanwhile.
+  // Calls the target if it still lives, and keeps it until the call is over. The handler may be
+  // replaced or destroyed meanwhile.
   void operator()(Args... args) const {
     const std::shared_ptr<const Call> call = m_call;
-    if (call && call->lives()) call->run(args...);
+    if (!call || !call->lives()) return;
+    const Keep target(call->target);
+    call->run(args...);
   }
 
   explicit operator bool() const { return m_call && m_call->lives(); }

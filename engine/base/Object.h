@@ -39,10 +39,34 @@ public:
   // Expires when the object is destroyed.
   std::weak_ptr<void> life() const;
 
+protected:
+  // Called first by destructors that still let others run: nobody calls back a dying object.
+  void endLife();
+
 private:
   int m_references = 1;
+  bool m_lifeEnded = false;
   uint64_t m_id;
   mutable std::shared_ptr<void> m_life;
+};
+
+// Keeps an object through a callback that may let go of it, or even delete it outright.
+class Keep {
+public:
+  explicit Keep(Object* object);
+  Keep(const Keep& other) : Keep(other.alive() ? other.m_object : nullptr) {}
+  Keep(Keep&& other) noexcept
+      : m_object(std::exchange(other.m_object, nullptr)), m_life(std::move(other.m_life)) {}
+  ~Keep();
+  Keep& operator=(const Keep&) = delete;
+
+  // Null once somebody has deleted it outright.
+  Object* object() const { return alive() ? m_object : nullptr; }
+  bool alive() const { return m_object && !m_life.expired(); }
+
+private:
+  Object* m_object;
+  std::weak_ptr<void> m_life;
 };
 
 // An owned reference. Converts to a plain pointer, which the callee must not keep without a Ref.

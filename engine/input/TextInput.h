@@ -21,6 +21,9 @@ public:
   TextReceiver* receiver() const { return m_receiver; }
 
 private:
+  friend class TextReceiver;
+  void forget(const TextReceiver& receiver);
+
   TextReceiver* m_receiver = nullptr;
 };
 

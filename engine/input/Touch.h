@@ -5,6 +5,7 @@
 // at once, each with claims of its own.
 
 #include <climits>
+#include <cstdint>
 #include <memory>
 #include <vector>
 
@@ -39,7 +40,8 @@ public:
   ~TouchDispatcher();
 
   void add(TouchHandler& handler, int priority, bool swallow);
-  void remove(const TouchHandler& handler);
+  // Fingers that the handler still holds are cancelled for it.
+  void remove(TouchHandler& handler);
   bool has(const TouchHandler& handler) const;
 
   // Readable and changeable while registered, also between a finger's begin and end.

@@ -4,6 +4,7 @@
 
 #include "engine/input/Touch.h"
 #include "engine/nodes/Node.h"
+#include "engine/nodes/TiledFill.h"
 
 namespace eng {
 
@@ -32,7 +33,7 @@ private:
   int m_touchPriority = 0;
 };
 
-class ColorLayer : public Layer {
+class ColorLayer : public Layer, public TiledFill {
 public:
   explicit ColorLayer(Color color, uint8_t opacity = 255);
 

@@ -5,7 +5,6 @@
 // left corner, or its anchor for widgets and where setChildrenFromAnchor() says so. Sizes are
 // unscaled. Callbacks, timers and actions run only while the node is on the stage.
 
-#include <memory>
 #include <string>
 #include <vector>
 
@@ -70,6 +69,7 @@ public:
   Object* userObject() const { return m_userObject; }
 
   // --- Children, drawn by z, then in the order of adding
+  // A child that already has a parent stays there.
   virtual void add(Node* child, int z = 0, int tag = -1);
   // Without clean-up the child keeps its timers and actions for the next time it enters.
   virtual void remove(Node* child, bool cleanUp = true);
@@ -116,6 +116,7 @@ public:
 
   // --- Steps. An override calls its base, which handles the children.
   bool onStage() const { return m_onStage; }
+  bool isPaused() const { return m_paused; }
   virtual void onEnter();
   virtual void onEntered();
   virtual void onLeave();
@@ -138,8 +139,13 @@ protected:
 
 private:
   void detach(Node* child, bool cleanUp);
+  void drop(const Node* child);
   void sortChildren() const;
   void placeChanged() { m_transformKnown = false; }
+  void restOrWake();
+  // Calls a step of every child that is there now; steps may add and remove children.
+  template <class Step>
+  void forEachChild(Step step);
 
   Point m_position;
   Point m_anchor;
@@ -149,13 +155,18 @@ private:
   float m_rotation = 0;
   float m_turn = 1;
   int m_z = 0;
+  uint32_t m_order = 0;  // of adding, among siblings of the same z
   int m_tag = -1;
   uint8_t m_opacity = 255;
   Color m_color;
   bool m_visible = true;
   bool m_grey = false;
   bool m_onStage = false;
+  bool m_entered = false;
+  bool m_leavingParent = false;
   bool m_paused = false;
+  bool m_hasCallbacks = false;  // ever, so that most nodes never ask the scheduler
+  bool m_hasActions = false;
   bool m_childrenFromAnchor = false;
   mutable bool m_sorted = true;
   mutable bool m_transformKnown = false;
@@ -164,9 +175,6 @@ private:
   Ref<Object> m_userObject;
   Node* m_parent = nullptr;
   mutable std::vector<Ref<Node>> m_children;
-  struct Running;  // timers and actions, made when the first one comes
-  std::unique_ptr<Running> m_running;
-  friend class Director;
 };
 
 }  // namespace eng

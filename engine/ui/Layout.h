@@ -4,11 +4,12 @@
 
 #include <optional>
 
+#include "engine/nodes/TiledFill.h"
 #include "engine/ui/Widget.h"
 
 namespace eng::ui {
 
-class Layout : public Widget {
+class Layout : public Widget, public TiledFill {
 public:
   enum class Arrangement { None, Horizontal };
 
@@ -32,6 +33,7 @@ protected:
   void copyFrom(const Widget& other) override;
   void childrenChanged() override { m_arranged = false; }
   void sizeChanged() override { m_arranged = false; }
+  // The background goes out by fillTiles().
   void draw(Canvas& canvas, const Look& look) override;
 
 private:

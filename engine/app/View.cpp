@@ -1,0 +1,40 @@
+#include "engine/app/View.h"
+
+#include <algorithm>
+
+namespace eng {
+namespace {
+
+Size atLeastOne(Size size) { return {std::max(size.width, 1.0f), std::max(size.height, 1.0f)}; }
+
+}  // namespace
+
+void View::setFrameSize(Size pixels) { m_frame = atLeastOne(pixels); }
+void View::setDesignSize(Size design) { m_design = atLeastOne(design); }
+
+float View::scale() const {
+  return std::max(m_frame.width / m_design.width, m_frame.height / m_design.height);
+}
+
+Size View::visibleSize() const { return m_frame * (1 / scale()); }
+
+Point View::visibleOrigin() const {
+  const Size visible = visibleSize();
+  return {(m_design.width - visible.width) / 2, (m_design.height - visible.height) / 2};
+}
+
+Point View::fromPixels(Point pixel) const {
+  return visibleOrigin() + Point{pixel.x, m_frame.height - pixel.y} * (1 / scale());
+}
+
+Point View::toPixels(Point world) const {
+  const Point inFrame = (world - visibleOrigin()) * scale();
+  return {inFrame.x, m_frame.height - inFrame.y};
+}
+
+View& view() {
+  static auto* const instance = new View;
+  return *instance;
+}
+
+}  // namespace eng
