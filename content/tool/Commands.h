@@ -1,0 +1,20 @@
+#pragma once
+// The commands of the content tool. Each is a row in main.cpp; a mistake in a source is thrown as
+// Mistake (text/Source.h).
+
+#include <span>
+#include <string>
+
+namespace content {
+
+using Arguments = std::span<const std::string>;
+
+// STAMP is touched at the end; STAMP.d tells the build which tables were read.
+// sheet CONTENT RESOURCES NAME STAMP: the sheet NAME, "ui_v2/share", from pictures/sheets.
+int makeSheet(Arguments args);
+// images CONTENT RESOURCES NAME STAMP: the single pictures that pictures/images/NAME.art describes.
+int makeImages(Arguments args);
+// overview FOLDER PICTURE: everything drawn below the folder on one page, to look at.
+int makeOverview(Arguments args);
+
+}  // namespace content

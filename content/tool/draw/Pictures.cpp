@@ -1,0 +1,61 @@
+// The commands that make picture files.
+
+#include <atomic>
+#include <fstream>
+#include <thread>
+
+#include "content/tool/Commands.h"
+#include "content/tool/draw/Sheet.h"
+
+namespace content {
+
+namespace {
+
+namespace fs = std::filesystem;
+
+// Draws one description, hands the pictures to "write" and leaves the stamp.
+template <typename Write>
+int make(Arguments args, const std::string& description, const Write& write) {
+  const fs::path content = args[0], resources = args[1], stamp = args[3];
+  const Book book(content / "pictures/parts", resources / "fonts");
+  Tables tables(content / "tables");
+  write(Gallery(book, tables).draw(content / "pictures" / description), resources);
+
+  fs::create_directories(stamp.parent_path());
+  std::ofstream dependencies(stamp.string() + ".d");
+  dependencies << stamp.string() << ":";
+  for (const auto& table : tables.filesRead()) dependencies << " " << table.string();
+  dependencies << "\n";
+  std::ofstream(stamp) << "";
+  return 0;
+}
+
+// Packing PNGs takes longer than drawing them.
+void writeAll(const std::vector<Picture>& pictures, const fs::path& resources) {
+  std::atomic<size_t> next = 0;
+  const auto work = [&] {
+    for (size_t i = next++; i < pictures.size(); i = next++) {
+      const Picture& picture = pictures[i];
+      if (picture.sheet.empty()) {
+        writePicture(picture.surface, resources / picture.name);
+      } else {
+        writeSheet({picture}, resources / (picture.sheet + ".plist"));
+      }
+    }
+  };
+  std::vector<std::jthread> helpers;
+  for (int i = 0; i < 4; ++i) helpers.emplace_back(work);
+}
+
+}  // namespace
+
+int makeSheet(Arguments args) {
+  return make(args, "sheets/" + args[2] + ".art",
+              [&](const auto& pictures, const fs::path& resources) {
+                writeSheet(pictures, resources / (args[2] + ".plist"));
+              });
+}
+
+int makeImages(Arguments args) { return make(args, "images/" + args[2] + ".art", writeAll); }
+
+}  // namespace content

@@ -1,0 +1,112 @@
+#include "content/tool/draw/Sheet.h"
+
+#include <SDL_image.h>
+#include <rapidjson/prettywriter.h>
+#include <rapidjson/stringbuffer.h>
+
+#include <algorithm>
+#include <cmath>
+#include <fstream>
+
+namespace content {
+
+namespace {
+
+constexpr int kGap = 2;  // keeps neighbours from bleeding in when the picture is scaled
+
+int widthOf(const Picture& picture) { return cairo_image_surface_get_width(picture.surface.get()); }
+int heightOf(const Picture& picture) {
+  return cairo_image_surface_get_height(picture.surface.get());
+}
+
+// Lays the pictures in rows, the highest first, and answers the texture's size.
+std::pair<int, int> place(std::vector<Picture>& pictures) {
+  double area = 0;
+  int widest = 0;
+  for (const Picture& picture : pictures) {
+    area += (widthOf(picture) + kGap) * (heightOf(picture) + kGap);
+    widest = std::max(widest, widthOf(picture));
+  }
+  std::stable_sort(pictures.begin(), pictures.end(),
+                   [](const Picture& a, const Picture& b) { return heightOf(a) > heightOf(b); });
+
+  const int width = std::max(widest, static_cast<int>(std::sqrt(area) * 1.1));
+  int x = 0, y = 0, rowHeight = 0;
+  for (Picture& picture : pictures) {
+    if (x + widthOf(picture) > width) {
+      x = 0;
+      y += rowHeight + kGap;
+      rowHeight = 0;
+    }
+    picture.x = x;
+    picture.y = y;
+    x += widthOf(picture) + kGap;
+    rowHeight = std::max(rowHeight, heightOf(picture));
+  }
+  return {std::max(width, 1), std::max(y + rowHeight, 1)};
+}
+
+void writeFrames(const std::vector<Picture>& pictures, const std::filesystem::path& texture,
+                 const std::filesystem::path& plist) {
+  rapidjson::StringBuffer text;
+  rapidjson::PrettyWriter<rapidjson::StringBuffer> json(text);
+  json.SetFormatOptions(rapidjson::kFormatSingleLineArray);
+  json.StartObject();
+  json.Key("metadata");
+  json.StartObject();
+  json.Key("textureFileName");
+  json.String(texture.filename().c_str());
+  json.EndObject();
+  json.Key("frames");
+  json.StartObject();
+  for (const Picture& picture : pictures) {
+    json.Key(picture.name.c_str());
+    json.StartObject();
+    const std::pair<const char*, int> numbers[] = {
+        {"x", picture.x}, {"y", picture.y}, {"w", widthOf(picture)}, {"h", heightOf(picture)}};
+    for (const auto& [key, number] : numbers) {
+      json.Key(key);
+      json.Int(number);
+    }
+    json.EndObject();
+  }
+  json.EndObject();
+  json.EndObject();
+  std::ofstream(plist) << text.GetString() << "\n";
+}
+
+}  // namespace
+
+void writeSheet(std::vector<Picture> pictures, const std::filesystem::path& plist) {
+  const auto [width, height] = place(pictures);
+  const Surface sheet = makeSurface(width, height);
+  cairo_t* cairo = cairo_create(sheet.get());
+  for (const Picture& picture : pictures) {
+    cairo_set_source_surface(cairo, picture.surface.get(), picture.x, picture.y);
+    cairo_paint(cairo);
+  }
+  cairo_destroy(cairo);
+  auto texture = plist;
+  writePicture(sheet, texture.replace_extension(".png"));
+  writeFrames(pictures, texture, plist);
+}
+
+void writePicture(const Surface& surface, const std::filesystem::path& file) {
+  std::filesystem::create_directories(file.parent_path());
+  cairo_surface_flush(surface.get());
+  bool written = false;
+  if (file.extension() == ".jpg") {
+    constexpr int kQuality = 90;
+    SDL_Surface* pixels = SDL_CreateRGBSurfaceWithFormatFrom(
+        cairo_image_surface_get_data(surface.get()), cairo_image_surface_get_width(surface.get()),
+        cairo_image_surface_get_height(surface.get()), 32,
+        cairo_image_surface_get_stride(surface.get()), SDL_PIXELFORMAT_ARGB8888);
+    written = pixels != nullptr && IMG_SaveJPG(pixels, file.c_str(), kQuality) == 0;
+    SDL_FreeSurface(pixels);
+  } else {
+    written = cairo_surface_write_to_png(surface.get(), file.c_str()) == CAIRO_STATUS_SUCCESS;
+  }
+  if (!written) throw Mistake(file.string() + ": cannot be written");
+}
+
+}  // namespace content
