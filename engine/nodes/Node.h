@@ -77,6 +77,8 @@ public:
   void removeFromParent(bool cleanUp = true);
   void setZ(int z);
   int z() const { return m_z; }
+  // Grows with every node that is added anywhere.
+  uint32_t arrival() const { return m_order; }
   Node* parent() const { return m_parent; }
   virtual Node* childByTag(int tag) const;
   // In drawing order.

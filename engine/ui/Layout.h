@@ -22,18 +22,17 @@ public:
   // Children stand side by side by their margins and gravity, in the order of adding.
   void setArrangement(Arrangement arrangement);
   Arrangement arrangement() const { return m_arrangement; }
+  // They are arranged before drawing, and at once by this.
   void arrange();
 
   std::string description() const override { return "Layout"; }
   void visit(Canvas& canvas, const Look& parent) override;
-  bool hitTest(Point world) const override;
 
 protected:
   Ref<Widget> createSame() const override { return make<Layout>(); }
   void copyFrom(const Widget& other) override;
   void childrenChanged() override { m_arranged = false; }
-  void sizeChanged() override { m_arranged = false; }
-  // The background goes out by fillTiles().
+  void placeParts() override { m_arranged = false; }
   void draw(Canvas& canvas, const Look& look) override;
 
 private:

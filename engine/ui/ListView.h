@@ -12,8 +12,6 @@ namespace eng::ui {
 
 class ListView : public ScrollView {
 public:
-  ListView();
-
   // An item becomes touch-enabled; code may switch it off again: an untouchable item is never
   // selected, so lists serve as tab bars.
   void addItem(Widget* item);
@@ -21,12 +19,13 @@ public:
   void setTemplate(Widget* item) { m_template = item; }
   Widget* addTemplateItem();  // null without a template
   void removeItem(size_t index);
+  // The list then begins at its top again.
   void removeAllItems();
 
   const std::vector<Ref<Widget>>& items() const { return m_items; }
-  Widget* item(size_t index) const;                 // null outside
-  int indexOf(const Widget* item) const;            // -1 when it is none of them
-  int selectedIndex() const { return m_selected; }  // -1 at first
+  Widget* item(size_t index) const;       // null outside
+  int indexOf(const Widget* item) const;  // -1 when it is none of them
+  int selectedIndex() const;              // -1 at first, and when the item has gone
 
   void setItemMargin(float margin);
   float itemMargin() const { return m_itemMargin; }
@@ -40,23 +39,27 @@ public:
   void onSelectStart(Handler<ListView&, int> handler) { m_onSelectStart = std::move(handler); }
   void onSelect(Handler<ListView&, int> handler) { m_onSelect = std::move(handler); }
 
-  void visit(Canvas& canvas, const Look& parent) override;
+  void removeAll(bool cleanUp = true) override;
   std::string description() const override { return "ListView"; }
 
-  // The touch group tells which widget in the list the finger was on.
-  void itemTouched(const Widget& inside, TouchPhase phase);
+  // What the touch group calls.
+  void itemTouched(const Widget& item, TouchPhase phase);
 
 protected:
   Ref<Widget> createSame() const override { return make<ListView>(); }
   void copyFrom(const Widget& other) override;
-  void sizeChanged() override;
+  void copyChildren(const Widget& other) override;
+  void placeParts() override;
+  void beforeDraw() override;
+  void layOutContent() override;
+  void contentChanged(bool gone) override;
 
 private:
   std::vector<Ref<Widget>> m_items;
   Ref<Widget> m_template;
   float m_itemMargin = 0;
   Align m_align = Align::Left;
-  int m_selected = -1;
+  uint64_t m_selected = 0;  // the item's id
   bool m_laidOut = true;
   Handler<ListView&, int> m_onSelectStart;
   Handler<ListView&, int> m_onSelect;

@@ -1,5 +1,5 @@
 #pragma once
-// Pages of the view's size, one of which is shown.
+// Pages of the view's size side by side, one of which is shown.
 
 #include "engine/ui/ScrollView.h"
 
@@ -21,16 +21,21 @@ public:
 
   // Also after a scroll by code, and when it ends on the page that was shown.
   void onPageTurned(Handler<PageView&> handler) { m_onPageTurned = std::move(handler); }
+
+  void removeAll(bool cleanUp = true) override;
   std::string description() const override { return "PageView"; }
 
 protected:
   Ref<Widget> createSame() const override { return make<PageView>(); }
   void copyFrom(const Widget& other) override;
-  void sizeChanged() override;
-  void scrollEnded() override;
+  void copyChildren(const Widget& other) override;
+  void placeParts() override;
+  void contentChanged(bool gone) override;
+  void released(Point speed) override;
+  void arrived() override;
 
 private:
-  void layOutPages();
+  void layOutPages(size_t from = 0);
 
   std::vector<Ref<Widget>> m_pages;
   int m_current = 0;

@@ -3,6 +3,7 @@
 // and gives it to the topmost one; it then swallows the finger. Plain nodes stand beside the
 // widgets in one order and one set of tags.
 
+#include <map>
 #include <vector>
 
 #include "engine/nodes/Layer.h"
@@ -10,11 +11,14 @@
 
 namespace eng::ui {
 
+class ListView;
+class ScrollView;
+
 class TouchGroup : public Layer {
 public:
-  TouchGroup();
+  TouchGroup() { setTouchEnabled(true); }
 
-  Widget* find(std::string_view name) const;
+  Widget* find(std::string_view name) const { return findWidget(*this, name); }
 
   bool touchBegan(const Touch& touch) override;
   void touchMoved(const Touch& touch) override;
@@ -22,11 +26,32 @@ public:
   void touchCancelled(const Touch& touch) override;
 
 private:
-  struct Held {
-    int finger;
-    Ref<Widget> widget;
+  // What holds a finger.
+  struct Holder {
+    explicit Holder(TouchTarget& wanted);
+    // Null when it has gone, or no longer waits for this finger.
+    TouchTarget* get(int finger) const;
+
+    Keep kept;
+    TouchTarget* target;
   };
-  std::vector<Held> m_held;
+  // An item of a list that the finger went down on.
+  struct Item {
+    Keep keptList;
+    Keep kept;
+    ListView* list;
+    Widget* item;
+  };
+  struct Held {
+    Holder holder;
+    std::vector<Item> items;
+  };
+
+  static std::vector<Item> itemsAround(Node& node);
+  static void tellLists(const std::vector<Item>& items, TouchPhase phase);
+  void takeOver(ScrollView& view, const Touch& touch);
+
+  std::map<int, Held> m_held;  // by finger
 };
 
 }  // namespace eng::ui

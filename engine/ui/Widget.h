@@ -5,24 +5,24 @@
 // Four switches stand side by side: enabled (drawn and touchable at all), visible, touch-enabled,
 // and bright (off shows the dull look; touch stays).
 
+#include <optional>
 #include <string>
 #include <string_view>
 
-#include "engine/input/Touch.h"
 #include "engine/nodes/Node.h"
+#include "engine/ui/TouchTarget.h"
 
 namespace eng::ui {
-
-enum class TouchPhase { Began, Moved, Ended, Cancelled };
 
 struct Margin {
   float left = 0;
   float top = 0;
   float right = 0;
   float bottom = 0;
+  bool operator==(const Margin&) const = default;
 };
 
-class Widget : public Node {
+class Widget : public Node, public TouchTarget {
 public:
   Widget();
 
@@ -37,11 +37,19 @@ public:
   virtual void setHighlighted(bool on) { m_highlighted = on; }
   bool isHighlighted() const { return m_highlighted; }
 
-  // --- Size: follows the content until adapting is switched off, then the set size holds
+  // --- Size: follows the content until adapting is switched off, then the set size holds. Without
+  // content (a missing picture, a plain widget) the set size holds as well.
   void setSize(Size size) override;
   void setAdaptToContent(bool on);
   bool adaptsToContent() const { return m_adapt; }
   virtual Size contentSize() const { return size(); }
+
+  // --- Look. The colour is that of the widget's picture or text; children keep their own colour
+  // and opacity.
+  void setAnchor(Point anchor) override;
+  void setColor(Color color) override;
+  Color color() const override;
+  void setGrey(bool grey) override;
 
   // --- Touch. One handler hears every phase, or only a tap (ended inside the widget).
   void onTouch(Handler<Widget&, TouchPhase> handler);
@@ -49,11 +57,9 @@ public:
   // In the world; they stay readable afterwards.
   Point touchStart() const { return m_touchStart; }
   Point touchCurrent() const { return m_touchCurrent; }
-  // Clears the pressed look only.
+  // A finger holds the widget. Clearing it changes the look only.
   virtual void setFocused(bool on) { m_focused = on; }
   bool isFocused() const { return m_focused; }
-  // Whether a finger there belongs to this widget; overlays refuse fingers over their holes.
-  virtual bool hitTest(Point world) const;
 
   // --- Finding: the whole subtree, nearest level first
   Widget* find(std::string_view name) const;  // null when missing
@@ -65,7 +71,11 @@ public:
   template <class T>
   T& get(std::string_view name) {
     if (T* const found = find<T>(name)) return *found;
-    return static_cast<T&>(standIn(name, make<T>()));
+    for (const auto& [missing, widget] : m_standIns) {
+      T* const known = missing == name ? dynamic_cast<T*>(widget.get()) : nullptr;
+      if (known) return *known;
+    }
+    return static_cast<T&>(addStandIn(name, make<T>()));
   }
   // Puts another widget at this one's place, order and parent.
   void replaceWith(Widget* other);
@@ -81,25 +91,42 @@ public:
   // Callers tell cells and cards apart by it.
   virtual std::string description() const { return "Widget"; }
 
-  // --- What the touch group calls
-  virtual void touched(TouchPhase phase, const Touch& touch);
+  void removeAll(bool cleanUp = true) override;
   void visit(Canvas& canvas, const Look& parent) override;
   void onLeave() override;
 
+  // --- What the touch group calls
+  bool hitTest(Point world) const override;
+  void touched(TouchPhase phase, const Touch& touch) override;
+  std::optional<int> finger() const override { return m_finger; }
+  // Where the children lie: a scroll view keeps them in its container.
+  virtual const Node& childHost() const { return *this; }
+
 protected:
-  // A new widget of the same kind, and the copying of its own properties.
+  // A new widget of the same kind, and the copying of its own properties and children.
   virtual Ref<Widget> createSame() const { return make<Widget>(); }
   virtual void copyFrom(const Widget& other);
+  virtual void copyChildren(const Widget& other);
   // The widget's size is now another one: rows and bars space themselves again.
   virtual void sizeChanged() {}
   // Called before each drawing while visible.
   virtual void beforeDraw() {}
-  Look lookForChildren(const Look& own) const override;
-  // To be called when the content has grown or shrunk.
+
+  // --- For widgets with a picture or a text. It is a node of its own that the widget's colour,
+  // opacity and greying reach and that removeAll() spares; the first one is the widget's face.
+  void addPart(Node* part, int z);
+  void removePart(Node* part);
+  virtual bool hasContent() const { return false; }
+  bool hasSetSize() const { return m_setSize.has_value(); }
+  // To be called when the content has another size.
   void contentSizeChanged();
+  // The size or the anchor has changed: the parts are to be put in their place.
+  virtual void placeParts() {}
 
 private:
-  Widget& standIn(std::string_view name, Ref<Widget> widget);
+  Widget& addStandIn(std::string_view name, Ref<Widget> widget);
+  void applySize(Size size);
+  bool isPart(const Node* child) const;
 
   bool m_enabled = true;
   bool m_touchEnabled = false;
@@ -109,10 +136,17 @@ private:
   bool m_adapt = true;
   int m_gravity = 0;
   Margin m_margin;
+  std::optional<Size> m_setSize;
+  std::vector<Node*> m_parts;
+  std::optional<int> m_finger;
   Point m_touchStart;
   Point m_touchCurrent;
   Handler<Widget&, TouchPhase> m_onTouch;
+  Handler<Widget&> m_onTap;
   std::vector<std::pair<std::string, Ref<Widget>>> m_standIns;
 };
+
+// The widget of that name among the node's children and theirs, nearest level first.
+Widget* findWidget(const Node& root, std::string_view name);
 
 }  // namespace eng::ui

@@ -1,0 +1,159 @@
+#include "engine/ui/TextField.h"
+
+#include <algorithm>
+
+#include "engine/graphics/Canvas.h"
+#include "engine/text/Markup.h"
+
+namespace eng::ui {
+namespace {
+
+constexpr uint8_t kPlaceholderOpacity = 128;
+
+bool beginsCharacter(char byte) { return (static_cast<unsigned char>(byte) & 0xC0) != 0x80; }
+
+int characterCount(std::string_view utf8) {
+  return static_cast<int>(std::count_if(utf8.begin(), utf8.end(), beginsCharacter));
+}
+
+void removeLastCharacter(std::string& utf8) {
+  while (!utf8.empty() && !beginsCharacter(utf8.back())) utf8.pop_back();
+  if (!utf8.empty()) utf8.pop_back();
+}
+
+}  // namespace
+
+class TextField::Elsewhere : public TouchHandler {
+public:
+  explicit Elsewhere(TextField& field) : m_field(field) {
+    touches().add(*this, kFirstTouchPriority, false);
+  }
+  ~Elsewhere() override { touches().remove(*this); }
+
+  bool touchBegan(const Touch& touch) override {
+    if (!m_field.hitTest(touch.current)) m_field.closeKeyboard();
+    return false;
+  }
+
+private:
+  TextField& m_field;
+};
+
+TextField::TextField() : m_renderer(make<eng::Label>()) {
+  setTouchEnabled(true);
+  m_renderer->setAnchor({0, 0.5f});
+  addPart(m_renderer, -1);
+}
+
+TextField::~TextField() = default;
+
+void TextField::setText(std::string_view text) {
+  m_text = text;
+  showText();
+}
+
+void TextField::setPlaceholder(std::string_view text) {
+  m_placeholder = text;
+  showText();
+}
+
+void TextField::setPassword(bool on) {
+  m_password = on;
+  showText();
+}
+
+void TextField::setFont(const Font& font) {
+  m_renderer->setFont(font);
+  contentSizeChanged();
+}
+
+void TextField::showText() {
+  const bool typing = hasKeyboard();
+  const bool showsPlaceholder = m_text.empty() && !typing;
+  std::string shown =
+      m_password ? std::string(static_cast<size_t>(characterCount(m_text)), '*') : m_text;
+  if (showsPlaceholder) shown = m_placeholder;
+  if (typing) shown += '|';
+  m_renderer->setText(shown);
+  m_renderer->setOpacity(showsPlaceholder ? kPlaceholderOpacity : 255);
+  contentSizeChanged();
+}
+
+// The end of a text that is too long for the field is what shows.
+void TextField::placeParts() {
+  const Rect area = localRect();
+  const float hidden = std::max(0.0f, m_renderer->size().width - area.width);
+  m_renderer->setPosition(Point{area.x - hidden, area.middle().y});
+}
+
+void TextField::visit(Canvas& canvas, const Look& parent) {
+  if (!isEnabled() || !isVisible()) return;
+  if (m_renderer->size().width <= size().width) return Widget::visit(canvas, parent);
+  canvas.pushClip(lookBelow(parent).transform.apply(localRect()));
+  Widget::visit(canvas, parent);
+  canvas.popClip();
+}
+
+// --- The keyboard
+
+bool TextField::hasKeyboard() const { return textInput().receiver() == this; }
+
+void TextField::openKeyboard() {
+  if (hasKeyboard()) return;
+  textInput().open(*this);
+  m_elsewhere = std::make_unique<Elsewhere>(*this);
+  showText();
+  m_onEvent(*this, Event::GotFocus);
+}
+
+void TextField::closeKeyboard() { textInput().close(*this); }
+
+void TextField::keyboardClosed() {
+  m_elsewhere.reset();
+  showText();
+  m_onEvent(*this, Event::LostFocus);
+}
+
+void TextField::typed(std::string_view utf8) {
+  std::string added = cleanUtf8(utf8);
+  std::erase_if(added, [](char byte) { return byte == '\n' || byte == '\t'; });
+  if (m_limit > 0) {
+    const int room = std::max(0, m_limit - characterCount(m_text));
+    while (characterCount(added) > room) removeLastCharacter(added);
+  }
+  if (added.empty()) return;
+  setText(m_text + added);
+  m_onEvent(*this, Event::Insert);
+}
+
+void TextField::deletePressed() {
+  if (m_text.empty()) return;
+  removeLastCharacter(m_text);
+  showText();
+  m_onEvent(*this, Event::Delete);
+}
+
+void TextField::touched(TouchPhase phase, const Touch& touch) {
+  const Keep self(this);
+  Widget::touched(phase, touch);
+  if (phase == TouchPhase::Ended && self.alive() && onStage()) openKeyboard();
+}
+
+void TextField::onLeave() {
+  closeKeyboard();
+  Widget::onLeave();
+}
+
+void TextField::copyFrom(const Widget& other) {
+  if (const auto* const field = dynamic_cast<const TextField*>(&other)) {
+    m_placeholder = field->m_placeholder;
+    m_limit = field->m_limit;
+    m_password = field->m_password;
+    m_onEvent = field->m_onEvent;
+    setFont(field->m_renderer->font());
+    setText(field->m_text);
+  }
+  Widget::copyFrom(other);
+}
+
+}  // namespace eng::ui

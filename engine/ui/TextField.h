@@ -1,0 +1,66 @@
+#pragma once
+// A line of text that the player writes. The keyboard opens with a tap on the field and closes with
+// a touch elsewhere, or when the field leaves the stage.
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+#include "engine/input/TextInput.h"
+#include "engine/text/Label.h"
+#include "engine/ui/Widget.h"
+
+namespace eng::ui {
+
+class TextField : public Widget, public TextReceiver {
+public:
+  enum class Event { GotFocus, LostFocus, Insert, Delete };
+
+  TextField();
+  ~TextField() override;
+
+  // From code: no event.
+  void setText(std::string_view text);
+  const std::string& text() const { return m_text; }
+  void setPlaceholder(std::string_view text);
+  void setFont(const Font& font);
+  const Font& font() const { return m_renderer->font(); }
+  // In characters; 0 is without limit.
+  void setLimit(int characters) { m_limit = characters; }
+  void setPassword(bool on);
+  void onEvent(Handler<TextField&, Event> handler) { m_onEvent = std::move(handler); }
+
+  void openKeyboard();
+  void closeKeyboard();
+  bool hasKeyboard() const;
+  void typed(std::string_view utf8) override;
+  void deletePressed() override;
+  void keyboardClosed() override;
+
+  void touched(TouchPhase phase, const Touch& touch) override;
+  void onLeave() override;
+  void visit(Canvas& canvas, const Look& parent) override;
+  Size contentSize() const override { return m_renderer->size(); }
+  std::string description() const override { return "TextField"; }
+
+protected:
+  Ref<Widget> createSame() const override { return make<TextField>(); }
+  void copyFrom(const Widget& other) override;
+  // A field that was given a size keeps it, however much is written.
+  bool hasContent() const override { return !hasSetSize(); }
+  void placeParts() override;
+
+private:
+  class Elsewhere;  // listens for touches beside the field
+
+  void showText();
+
+  std::string m_text, m_placeholder;
+  Ref<eng::Label> m_renderer;
+  std::unique_ptr<Elsewhere> m_elsewhere;  // while the keyboard is open
+  int m_limit = 0;
+  bool m_password = false;
+  Handler<TextField&, Event> m_onEvent;
+};
+
+}  // namespace eng::ui
