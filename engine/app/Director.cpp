@@ -4,6 +4,7 @@
 
 #include "engine/actions/Runner.h"
 #include "engine/app/Scheduler.h"
+#include "engine/armature/Armature.h"
 #include "engine/base/Log.h"
 #include "engine/input/Touch.h"
 
@@ -95,6 +96,7 @@ void Director::frame(float seconds) {
   const float scaled = seconds * m_timeScale;
   actionRunner().advance(scaled);
   scheduler().advance(scaled);
+  advanceArmatures(scaled);
 }
 
 void Director::draw(Canvas& canvas) {

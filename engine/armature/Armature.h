@@ -37,8 +37,8 @@ public:
   // In the armature's space, with the movement's offset.
   Transform transform() const { return m_transform; }
 
-  // Adds a picture by frame name and answers its index; shown ones stay through all later
-  // movements.
+  // Adds a picture by frame name and answers its index. What is chosen to be shown stays through
+  // all later movements.
   int addDisplay(std::string_view picture);
   void showDisplay(int index);
 
@@ -48,9 +48,15 @@ private:
     Frame frame;
     Point anchor;
   };
+  void rest();
+  void follow(const std::vector<KeyFrame>& keys, float frame);
+  const Picture* shown() const;
+  // Where the shown picture lies in the bone's space.
+  Rect box(const Picture& picture) const;
+
   const BoneData* m_data = nullptr;
   std::vector<std::optional<Picture>> m_pictures;
-  std::optional<int> m_forced;
+  std::optional<int> m_chosen;  // by showDisplay(): counts more than the movement
   int m_display = 0;
   Transform m_transform;
   float m_opacity = 1;
@@ -76,16 +82,16 @@ public:
   void pauseAnimation() { m_animationPaused = true; }
   void resumeAnimation() { m_animationPaused = false; }
   void stopAnimation();
-  void setSpeed(float speed) { m_speed = speed; }
+  void setSpeed(float speed);
   float speed() const { return m_speed; }
-  // Lets the movement go on by so many seconds; 0 brings the pose up to date.
+  // Lets the movement go on by so many seconds; 0 brings the pose up to date and calls nobody.
   void advance(float seconds);
 
   // Empty when a movement that played once is over.
   std::string currentMovement() const;
   int currentFrame() const;
   bool isComplete() const { return m_complete; }
-  bool isPlaying() const;
+  bool isPlaying() const { return m_playing && !m_animationPaused; }
 
   // --- What the data say
   bool hasMovement(std::string_view movement) const;
@@ -100,33 +106,48 @@ public:
   void onMovement(Handler<Armature&, MovementEvent, const std::string&> handler);
   void onFrame(Handler<Armature&, const FrameEvent&> handler);
 
-  // The armature's origin sits on the position until an anchor is set: then its box is placed by
-  // it.
+  // The armature's origin sits on the position until an anchor is set: then the anchor of its box
+  // does. The box holds the first pose and is the armature's size.
   void setAnchor(Point anchor) override;
+  Point anchor() const override { return m_boxAnchor; }
+  Rect localRect() const override { return m_box; }
   void onEnter() override;
   void onLeave() override;
-  void visit(Canvas& canvas, const Look& parent) override;
+
+protected:
+  void draw(Canvas& canvas, const Look& look) override;
 
 private:
+  class Turn;
+
   void begin(int movement, Loop loop);
-  void raiseEvents(double from, double to);
-  void finish();
+  void beginNext();
+  double playPass(double seconds, const Turn& turn);
+  void endPass(bool looped);
   void pose();
+  Rect poseBox() const;
 
   std::string m_name;
   std::shared_ptr<const ArmatureData> m_data;
   std::vector<Bone> m_bones;
-  std::vector<int> m_queue;
-  int m_movement = -1;
+  Rect m_box{0, 0, 1, 1};
+  Point m_boxAnchor;
+
+  int m_movement = -1;  // whose pose is shown, also when it is over
   double m_frame = 0;
+  size_t m_nextCue = 0;
   float m_speed = 1;
+  bool m_playing = false;
   bool m_looped = false;
   bool m_complete = false;
   bool m_animationPaused = false;
-  uint32_t m_plays = 0;  // tells an event loop that its movement was replaced
-  Rect m_box;
+  uint32_t m_plays = 0;      // tells an update that a callback has played something else
+  std::vector<int> m_queue;  // of playAll(), the next one last
   Handler<Armature&, MovementEvent, const std::string&> m_onMovement;
   Handler<Armature&, const FrameEvent&> m_onFrame;
 };
+
+// Lets all armatures on the stage go on, after the timers of a frame: the director does it.
+void advanceArmatures(float seconds);
 
 }  // namespace eng

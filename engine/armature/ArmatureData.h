@@ -30,8 +30,8 @@ struct BoneData {
 };
 
 struct KeyFrame {
-  int frame = 0;
-  Point offset;  // from rest
+  int frame = 0;  // never beyond the movement's length
+  Point offset;   // from rest
   Point scale{1, 1};
   float rotation = 0;
   uint8_t opacity = 255;
@@ -44,18 +44,30 @@ struct BoneMovement {
   std::vector<KeyFrame> keys;
 };
 
+// A key frame with a text, which the armature's listener hears when it is reached.
+struct MovementCue {
+  int frame;
+  int bone;
+  std::string text;
+};
+
 struct MovementData {
   std::string name;
   int frames = 0;
   bool loop = false;
   float speed = 1;
   std::vector<BoneMovement> bones;
+  std::vector<MovementCue> cues;  // in the order in which they are heard
+
+  // Null when the movement leaves the bone at rest.
+  const BoneMovement* find(int bone) const;
 };
 
 struct ArmatureData {
   std::string name;
-  std::vector<std::string> sheets;
+  std::vector<std::string> sheets;  // their paths
   std::vector<BoneData> bones;
+  std::vector<size_t> drawingOrder;  // of the bones: by z, then as they stand in the file
   std::vector<MovementData> movements;
 
   int boneIndex(std::string_view bone) const;          // -1 when missing
@@ -71,9 +83,10 @@ public:
   // Loads the file with its sheets, once; a broken one is logged and answers false.
   bool load(std::string_view file);
   bool isLoaded(std::string_view file) const;
+  // Forgets the armature and the frames of its sheets; living armatures keep working.
   void unload(std::string_view file);
   void unloadAll();
-  // The names of the sheets that the file brings; empty when it is not loaded.
+  // The paths of the sheets that the file brings; empty when it is not loaded.
   std::vector<std::string> sheetsOf(std::string_view file) const;
 
   std::shared_ptr<const ArmatureData> find(std::string_view name) const;

@@ -20,6 +20,7 @@ struct Flip {
 
 class Canvas {
 public:
+  // To be destroyed before the renderer. One canvas at a time.
   explicit Canvas(SDL_Renderer* renderer);
   ~Canvas();
 
@@ -40,11 +41,13 @@ public:
   void pushClip(const Rect& world);
   void popClip();
 
-  // Between these the drawing goes to a picture of its own, which holes can be cut into before it
-  // lands on the canvas.
-  void pushLayer();
-  void cut(std::span<const Point> polygon, const Transform& transform);
-  void popLayer();
+  // Keeps a copy of what the canvas shows, from which restore() paints a convex part back over what
+  // was drawn since: so holes are cut. exchange() swaps the copy with what is shown now. Copies may
+  // be nested; forget() drops the latest.
+  void keep();
+  void exchange();
+  void restore(std::span<const Point> polygon, const Transform& transform);
+  void forget();
 
   SDL_Renderer* renderer() const;
 

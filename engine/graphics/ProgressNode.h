@@ -28,6 +28,9 @@ protected:
   void draw(Canvas& canvas, const Look& look) override;
 
 private:
+  void drawBar(Canvas& canvas, const Look& look) const;
+  void drawPie(Canvas& canvas, const Look& look) const;
+
   Ref<Sprite> m_sprite;
   Kind m_kind = Kind::Radial;
   bool m_reversed = false;

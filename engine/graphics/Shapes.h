@@ -1,11 +1,11 @@
 #pragma once
-// Nodes without pictures: filled polygons, a node that cuts its children out, a grid that can
-// vanish tile by tile, and particles.
+// Nodes that are no pictures: filled polygons, a node that cuts its children out, and particles.
 
 #include <string_view>
 #include <vector>
 
 #include "engine/graphics/Canvas.h"
+#include "engine/graphics/Frames.h"
 
 namespace eng {
 

@@ -43,6 +43,8 @@ protected:
   void draw(Canvas& canvas, const Look& look) override;
 
 private:
+  void drawSlices(Canvas& canvas, const Look& look) const;
+
   Frame m_frame;
   std::string m_pictureName;
   Flip m_flip;

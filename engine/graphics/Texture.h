@@ -2,12 +2,14 @@
 // Pictures in memory and their cache by path. A texture that was removed from the cache lives on as
 // long as something shows it.
 
+#include <memory>
 #include <string>
 #include <string_view>
 
 #include "engine/base/Object.h"
 #include "engine/base/Types.h"
 
+struct SDL_Renderer;
 struct SDL_Surface;
 struct SDL_Texture;
 
@@ -24,16 +26,23 @@ public:
   Size size() const { return m_size; }
   const std::string& path() const { return m_path; }
 
-  // For the canvas: the picture as the current renderer wants it, with or without its colours.
-  SDL_Texture* native(bool grey = false) const;
+  // Whether no part of it is transparent.
+  bool isOpaque() const { return m_opaque; }
   void reload();
-  // Drops what belongs to a renderer that goes away.
-  void dropNative() const;
+
+  // For the canvas: the picture as its renderer wants it, with or without its colours; null without
+  // a renderer. A new renderer, or null before the old one goes, drops all that was made before.
+  SDL_Texture* native(bool grey = false) const;
+  static void setRenderer(SDL_Renderer* renderer);
 
 private:
-  SDL_Surface* m_surface;
+  void take(SDL_Surface* surface);
+  void dropNative();
+
+  SDL_Surface* m_surface = nullptr;
   std::string m_path;
   Size m_size;
+  bool m_opaque = false;
   mutable SDL_Texture* m_native = nullptr;
   mutable SDL_Texture* m_grey = nullptr;
 };
@@ -56,8 +65,8 @@ public:
   void setFormat(PixelFormat format) { m_format = format; }
   PixelFormat format() const { return m_format; }
 
-  // For encrypted pictures, handed over once. Never logged.
-  void setKey(uint32_t a, uint32_t b, uint32_t c, uint32_t d);
+  // For encrypted pictures. Accepted and not kept: ours are plain.
+  void setKey(uint32_t, uint32_t, uint32_t, uint32_t) {}
 
 private:
   struct Cache;

@@ -93,7 +93,7 @@ public:
   Transform toParentTransform() const;
   Transform worldTransform() const;
   // The node's rectangle in its own coordinates, and the box around it in the world.
-  Rect localRect() const;
+  virtual Rect localRect() const;
   Rect worldRect() const { return worldTransform().apply(localRect()); }
 
   // --- Time: see Scheduler

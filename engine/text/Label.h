@@ -3,12 +3,15 @@
 // the next thing can be placed by it. Outline and shadow do not count for the size. UTF-8; "\n"
 // breaks lines, and with an area lines also break at blanks and between wide characters.
 
+#include <memory>
 #include <string>
 
-#include "engine/graphics/Texture.h"
+#include "engine/graphics/Frames.h"
 #include "engine/nodes/Node.h"
 
 namespace eng {
+
+struct TextLines;
 
 // What an action that writes text looks for in its target.
 class HasText {
@@ -21,7 +24,7 @@ enum class Align { Left, Center, Right };
 enum class VerticalAlign { Top, Center, Bottom };
 
 struct Font {
-  std::string file;  // "" and "Arial" are the default font
+  std::string file;  // "" and "Arial" are the default font, fonts/default.ttf
   float size = 20;
   bool operator==(const Font&) const = default;
 };
@@ -42,6 +45,7 @@ struct Shadow {
 class Label : public Node, public HasText {
 public:
   explicit Label(std::string_view text = "", Font font = {});
+  ~Label() override;
 
   void setText(std::string_view text) override;
   const std::string& text() const { return m_text; }
@@ -63,6 +67,7 @@ protected:
 
 private:
   void layOut();
+  void drawPicture();
 
   std::string m_text;
   Font m_font;
@@ -71,8 +76,14 @@ private:
   Size m_area;
   Outline m_outline;
   Shadow m_shadow;
+
+  std::unique_ptr<TextLines> m_lines;
+  // Made when the text is first drawn. The outline and the shadow reach beyond the size.
+  bool m_drawn = false;
   Ref<Texture> m_picture;
-  Point m_pictureOffset;  // the outline and the shadow reach beyond the size
+  Size m_pictureSize;
+  float m_border = 0;
+  bool m_hasBacking = false;
 };
 
 // Text from a picture with a row of equally large characters. What is not in the row is blank.
@@ -88,7 +99,7 @@ protected:
 
 private:
   std::string m_text;
-  Ref<Texture> m_picture;
+  Frame m_frame;
   Size m_item;
   char m_first;
 };

@@ -7,6 +7,8 @@
 #include <string>
 #include <string_view>
 
+#include "engine/text/Utf8.h"
+
 namespace eng {
 
 struct MarkupEvents {
@@ -20,8 +22,5 @@ struct MarkupEvents {
 // False when the text is broken; what stands before the fault has been delivered. Control
 // characters and invalid UTF-8 count as "?".
 bool parseMarkup(std::string_view text, const MarkupEvents& events);
-
-// The text with invalid UTF-8 and control characters (but line feeds and tabs) replaced by "?".
-std::string cleanUtf8(std::string_view text);
 
 }  // namespace eng

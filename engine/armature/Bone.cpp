@@ -1,0 +1,68 @@
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "engine/armature/Armature.h"
+
+namespace eng {
+namespace {
+
+float between(float a, float b, float part) { return a + (b - a) * part; }
+
+Transform placed(Point position, Point scale, float degrees) {
+  const float angle = degrees * std::numbers::pi_v<float> / 180;
+  const float cosine = std::cos(angle);
+  const float sine = std::sin(angle);
+  return {cosine * scale.x, -sine * scale.x, sine * scale.y,
+          cosine * scale.y, position.x,      position.y};
+}
+
+}  // namespace
+
+const std::vector<Contour>& Bone::contours() const {
+  static const std::vector<Contour> none;
+  const auto shown = static_cast<size_t>(m_chosen.value_or(m_display));
+  return shown < m_data->displays.size() ? m_data->displays[shown].contours : none;
+}
+
+int Bone::addDisplay(std::string_view picture) {
+  const auto frame = findPicture(picture);
+  m_pictures.push_back(frame ? std::optional(Picture{*frame, {0.5f, 0.5f}}) : std::nullopt);
+  return static_cast<int>(m_pictures.size()) - 1;
+}
+
+void Bone::showDisplay(int index) { m_chosen = index; }
+
+void Bone::rest() {
+  m_transform = placed(m_data->rest, {1, 1}, 0);
+  m_opacity = 1;
+  m_display = 0;
+}
+
+void Bone::follow(const std::vector<KeyFrame>& keys, float frame) {
+  const auto after = std::upper_bound(
+      keys.begin(), keys.end(), frame,
+      [](float at, const KeyFrame& key) { return at < static_cast<float>(key.frame); });
+  const KeyFrame& from = after == keys.begin() ? keys.front() : *std::prev(after);
+  const KeyFrame& to = after == keys.end() ? from : *after;
+  const float part = to.frame > from.frame ? (frame - static_cast<float>(from.frame)) /
+                                                 static_cast<float>(to.frame - from.frame)
+                                           : 0;
+  m_transform = placed(m_data->rest + from.offset + (to.offset - from.offset) * part,
+                       from.scale + (to.scale - from.scale) * part,
+                       between(from.rotation, to.rotation, part));
+  m_opacity = between(from.opacity, to.opacity, part) / 255;
+  m_display = from.display;
+}
+
+const Bone::Picture* Bone::shown() const {
+  const auto index = static_cast<size_t>(m_chosen.value_or(m_display));
+  return index < m_pictures.size() && m_pictures[index] ? &*m_pictures[index] : nullptr;
+}
+
+Rect Bone::box(const Picture& picture) const {
+  const Size size = picture.frame.source.size();
+  return {-picture.anchor.x * size.width, -picture.anchor.y * size.height, size.width, size.height};
+}
+
+}  // namespace eng

@@ -1,0 +1,185 @@
+#include "engine/graphics/Texture.h"
+
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <cstring>
+#include <map>
+#include <unordered_set>
+
+#include "engine/base/Log.h"
+#include "engine/files/Files.h"
+
+namespace eng {
+namespace {
+
+SDL_Renderer* s_renderer = nullptr;
+
+// All living textures, for when the renderer goes. Never destroyed: some textures die at exit.
+std::unordered_set<Texture*>& living() {
+  static auto* const instance = new std::unordered_set<Texture*>;
+  return *instance;
+}
+
+SDL_Surface* inOneFormat(SDL_Surface* surface) {
+  if (!surface || surface->format->format == SDL_PIXELFORMAT_ARGB8888) return surface;
+  SDL_Surface* const converted = SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_ARGB8888, 0);
+  SDL_FreeSurface(surface);
+  return converted;
+}
+
+template <class F>
+void forEachPixel(const SDL_Surface& surface, F function) {
+  for (int y = 0; y < surface.h; ++y) {
+    auto* const row = reinterpret_cast<uint32_t*>(static_cast<uint8_t*>(surface.pixels) +
+                                                  static_cast<ptrdiff_t>(y) * surface.pitch);
+    for (int x = 0; x < surface.w; ++x) function(row[x]);
+  }
+}
+
+bool hasNoTransparency(const SDL_Surface* surface) {
+  if (!surface) return false;
+  uint32_t all = 0xff000000;
+  forEachPixel(*surface, [&all](uint32_t pixel) { all &= pixel; });
+  return all == 0xff000000;
+}
+
+SDL_Surface* withoutColors(SDL_Surface* surface) {
+  SDL_Surface* const grey = SDL_DuplicateSurface(surface);
+  if (!grey) return nullptr;
+  forEachPixel(*grey, [](uint32_t& pixel) {
+    const uint32_t r = pixel >> 16 & 255, g = pixel >> 8 & 255, b = pixel & 255;
+    const uint32_t light = (r * 77 + g * 151 + b * 28) >> 8;
+    pixel = (pixel & 0xff000000) | light << 16 | light << 8 | light;
+  });
+  return grey;
+}
+
+SDL_Texture* upload(SDL_Surface* surface) {
+  SDL_Texture* const texture = SDL_CreateTextureFromSurface(s_renderer, surface);
+  if (!texture) {
+    logOnce("[engine]no texture of %d x %d: %s", surface->w, surface->h, SDL_GetError());
+    return nullptr;
+  }
+  SDL_SetTextureBlendMode(texture, SDL_BLENDMODE_BLEND);
+  SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
+  return texture;
+}
+
+SDL_Surface* loadSurface(std::string_view path) {
+  const std::string name(path);
+  const auto content = files().read(path);
+  if (!content) {
+    logOnce("[engine]picture %s is missing", name.c_str());
+    return nullptr;
+  }
+  SDL_RWops* const bytes = SDL_RWFromConstMem(content->data(), static_cast<int>(content->size()));
+  SDL_Surface* const surface = bytes ? inOneFormat(IMG_Load_RW(bytes, 1)) : nullptr;
+  if (!surface) logOnce("[engine]picture %s is broken: %s", name.c_str(), SDL_GetError());
+  return surface;
+}
+
+}  // namespace
+
+Texture::Texture(SDL_Surface* surface, std::string path) : m_path(std::move(path)) {
+  take(surface);
+  living().insert(this);
+}
+
+Texture::~Texture() {
+  living().erase(this);
+  dropNative();
+  SDL_FreeSurface(m_surface);
+}
+
+void Texture::take(SDL_Surface* surface) {
+  m_surface = inOneFormat(surface);
+  m_opaque = hasNoTransparency(m_surface);
+  m_size =
+      m_surface ? Size{static_cast<float>(m_surface->w), static_cast<float>(m_surface->h)} : Size{};
+}
+
+SDL_Texture* Texture::native(bool grey) const {
+  SDL_Texture*& texture = grey ? m_grey : m_native;
+  if (texture || !s_renderer || !m_surface) return texture;
+  if (!grey) return texture = upload(m_surface);
+  if (SDL_Surface* const surface = withoutColors(m_surface)) {
+    texture = upload(surface);
+    SDL_FreeSurface(surface);
+  }
+  return texture;
+}
+
+void Texture::reload() {
+  if (m_path.empty()) return;
+  SDL_Surface* const surface = loadSurface(m_path);
+  if (!surface) return;
+  dropNative();
+  SDL_FreeSurface(m_surface);
+  take(surface);
+}
+
+void Texture::dropNative() {
+  for (SDL_Texture** texture : {&m_native, &m_grey}) {
+    if (*texture) SDL_DestroyTexture(*texture);
+    *texture = nullptr;
+  }
+}
+
+void Texture::setRenderer(SDL_Renderer* renderer) {
+  for (Texture* texture : living()) texture->dropNative();
+  s_renderer = renderer;
+}
+
+struct Textures::Cache {
+  std::map<std::string, Ref<Texture>, std::less<>> textures;
+};
+
+Textures::Textures() : m_cache(std::make_unique<Cache>()) {}
+Textures::~Textures() = default;
+
+Ref<Texture> Textures::get(std::string_view path) {
+  const auto known = m_cache->textures.find(path);
+  if (known != m_cache->textures.end()) return known->second;
+  SDL_Surface* const surface = loadSurface(path);
+  if (!surface) return nullptr;
+  const auto texture = make<Texture>(surface, std::string(path));
+  m_cache->textures.emplace(path, texture);
+  return texture;
+}
+
+bool Textures::isCached(std::string_view path) const { return m_cache->textures.contains(path); }
+
+void Textures::remove(std::string_view path) {
+  const auto known = m_cache->textures.find(path);
+  if (known != m_cache->textures.end()) m_cache->textures.erase(known);
+}
+
+void Textures::removeUnused() {
+  std::erase_if(m_cache->textures,
+                [](const auto& entry) { return entry.second->references() == 1; });
+}
+
+void Textures::removeAll() { m_cache->textures.clear(); }
+
+void Textures::reloadAll() {
+  for (const auto& [path, texture] : m_cache->textures) texture->reload();
+}
+
+void Textures::writeToLog() const {
+  double bytes = 0;
+  for (const auto& [path, texture] : m_cache->textures) {
+    const Size size = texture->size();
+    bytes += 4.0 * size.width * size.height;
+    log("[engine]texture %s: %.0f x %.0f, %d references", path.c_str(), size.width, size.height,
+        texture->references());
+  }
+  log("[engine]%zu textures, %.1f MB", m_cache->textures.size(), bytes / (1024 * 1024));
+}
+
+Textures& textures() {
+  static auto* const instance = new Textures;  // never destroyed: scenes may die at exit
+  return *instance;
+}
+
+}  // namespace eng

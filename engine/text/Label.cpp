@@ -1,0 +1,117 @@
+#include "engine/text/Label.h"
+
+#include <utility>
+
+#include "engine/graphics/Canvas.h"
+#include "engine/graphics/Frames.h"
+#include "engine/text/TextLines.h"
+#include "engine/text/TextPicture.h"
+
+namespace eng {
+
+Label::Label(std::string_view text, Font font) : m_text(text), m_font(std::move(font)) {
+  Node::setAnchor({0.5f, 0.5f});
+  layOut();
+}
+
+Label::~Label() = default;
+
+void Label::setText(std::string_view text) {
+  if (text == m_text) return;
+  m_text = text;
+  layOut();
+}
+
+void Label::setFont(const Font& font) {
+  if (font == m_font) return;
+  m_font = font;
+  layOut();
+}
+
+void Label::setAlign(Align align, VerticalAlign vertical) {
+  if (align != m_align) m_drawn = false;
+  m_align = align;
+  m_verticalAlign = vertical;
+}
+
+void Label::setArea(Size area) {
+  if (area == m_area) return;
+  m_area = area;
+  layOut();
+}
+
+void Label::setOutline(Outline outline) {
+  if (outline == m_outline) return;
+  m_outline = outline;
+  m_drawn = false;
+}
+
+void Label::setShadow(Shadow shadow) {
+  if (shadow == m_shadow) return;
+  m_shadow = shadow;
+  m_drawn = false;
+}
+
+void Label::layOut() {
+  m_lines = std::make_unique<TextLines>(breakIntoLines(m_text, m_font, m_area.width));
+  m_drawn = false;
+  const Size text = m_lines->size();
+  setSize({m_area.width > 0 ? m_area.width : text.width,
+           m_area.height > 0 ? m_area.height : text.height});
+}
+
+void Label::drawPicture() {
+  const TextPicture picture = drawText(*m_lines, m_font, m_align, m_outline, m_shadow);
+  m_picture = picture.surface ? make<Texture>(picture.surface, "") : nullptr;
+  m_pictureSize = picture.size;
+  m_border = picture.border;
+  m_hasBacking = picture.hasBacking;
+}
+
+void Label::draw(Canvas& canvas, const Look& look) {
+  if (!std::exchange(m_drawn, true)) drawPicture();
+  if (!m_picture) return;
+  const Rect own = localRect();
+  const Size text = m_lines->size();
+  const float across = m_align == Align::Left ? 0 : m_align == Align::Center ? 0.5f : 1;
+  const float up = m_verticalAlign == VerticalAlign::Bottom   ? 0
+                   : m_verticalAlign == VerticalAlign::Center ? 0.5f
+                                                              : 1;
+  const Rect place{own.x + (own.width - text.width) * across - m_border,
+                   own.y + (own.height - text.height) * up - m_border, m_pictureSize.width,
+                   m_pictureSize.height};
+  if (m_hasBacking) {
+    // In its own colours: the label's colour is that of the letters.
+    canvas.picture(*m_picture, {{0, m_pictureSize.height}, m_pictureSize}, place,
+                   {look.transform, kWhite, look.opacity}, {}, isGrey());
+  }
+  canvas.picture(*m_picture, {{}, m_pictureSize}, place, look, {}, isGrey());
+}
+
+AtlasLabel::AtlasLabel(std::string_view text, std::string_view picture, Size item, char first)
+    : m_item(item), m_first(first) {
+  Node::setAnchor({0.5f, 0.5f});
+  if (const auto frame = findPicture(picture)) m_frame = *frame;
+  setText(text);
+}
+
+void AtlasLabel::setText(std::string_view text) {
+  m_text = text;
+  setSize({m_item.width * static_cast<float>(text.size()), m_item.height});
+}
+
+void AtlasLabel::draw(Canvas& canvas, const Look& look) {
+  if (!m_frame.texture || m_item.width <= 0) return;
+  const auto count = static_cast<int>(m_frame.source.width / m_item.width);
+  Rect place{localRect().corner(), m_item};
+  for (const char letter : m_text) {
+    const int index = static_cast<unsigned char>(letter) - static_cast<unsigned char>(m_first);
+    const Rect part{m_frame.source.x + m_item.width * static_cast<float>(index), m_frame.source.y,
+                    m_item.width, m_item.height};
+    if (index >= 0 && index < count)
+      canvas.picture(*m_frame.texture, part, place, look, {}, isGrey());
+    place.x += m_item.width;
+  }
+}
+
+}  // namespace eng

@@ -1,0 +1,167 @@
+#include "engine/text/TextPicture.h"
+
+#include <SDL_ttf.h>
+
+#include <algorithm>
+#include <cmath>
+
+namespace eng {
+namespace {
+
+constexpr float kMostReach = 32;  // of outlines and shadows, in pixels
+
+// How much of each pixel a shape covers, 0 to 255.
+struct Mask {
+  int width;
+  int height;
+  std::vector<uint8_t> cover;
+
+  Mask(int w, int h)
+      : width(w), height(h), cover(static_cast<size_t>(w) * static_cast<size_t>(h)) {}
+  uint8_t* row(int y) { return cover.data() + static_cast<size_t>(y) * static_cast<size_t>(width); }
+  const uint8_t* row(int y) const { return const_cast<Mask*>(this)->row(y); }
+
+  // Adds another mask, moved and weakened; where both cover a pixel the stronger one counts.
+  void add(const Mask& other, int dx, int dy, int strength) {
+    const int left = std::max(0, dx), right = std::min(width, other.width + dx);
+    for (int y = std::max(0, dy); y < std::min(height, other.height + dy); ++y) {
+      uint8_t* const to = row(y);
+      const uint8_t* const from = other.row(y - dy) - dx;
+      for (int x = left; x < right; ++x)
+        to[x] = std::max(to[x], static_cast<uint8_t>(from[x] * strength >> 8));
+    }
+  }
+};
+
+float within(float value, float most) { return value > 0 ? std::min(value, most) : 0; }
+
+int reachOf(float width) { return static_cast<int>(std::ceil(width)); }
+
+Mask lettersOf(const TextLines& text, TTF_Font* font, Align align, int border) {
+  const Size size = text.size();
+  Mask mask(static_cast<int>(size.width) + 2 * border, static_cast<int>(size.height) + 2 * border);
+  int top = border;
+  for (const TextLines::Line& line : text.lines) {
+    const int room = static_cast<int>(size.width) - line.width;
+    const int left = border + (align == Align::Left ? 0 : align == Align::Center ? room / 2 : room);
+    if (SDL_Surface* const drawn =
+            line.text.empty()
+                ? nullptr
+                : TTF_RenderUTF8_Blended(font, line.text.c_str(), {255, 255, 255, 255})) {
+      Mask letters(drawn->w, drawn->h);
+      for (int y = 0; y < drawn->h; ++y) {
+        const auto* const pixels = reinterpret_cast<const uint32_t*>(
+            static_cast<const uint8_t*>(drawn->pixels) + static_cast<ptrdiff_t>(y) * drawn->pitch);
+        std::transform(pixels, pixels + drawn->w, letters.row(y),
+                       [](uint32_t pixel) { return static_cast<uint8_t>(pixel >> 24); });
+      }
+      mask.add(letters, left, top, 256);
+      SDL_FreeSurface(drawn);
+    }
+    top += text.lineHeight;
+  }
+  return mask;
+}
+
+// The shape grown by a width that may be a fraction: its outermost pixels are covered in part.
+Mask grown(const Mask& shape, float by) {
+  if (by <= 0) return shape;
+  Mask result(shape.width, shape.height);
+  const int reach = reachOf(by);
+  for (int dy = -reach; dy <= reach; ++dy) {
+    for (int dx = -reach; dx <= reach; ++dx) {
+      const float distance = std::hypot(static_cast<float>(dx), static_cast<float>(dy));
+      const float strength = std::clamp(by + 1 - distance, 0.0f, 1.0f);
+      if (strength > 0) result.add(shape, dx, dy, static_cast<int>(strength * 256));
+    }
+  }
+  return result;
+}
+
+Mask turned(const Mask& shape) {
+  Mask result(shape.height, shape.width);
+  for (int y = 0; y < shape.height; ++y) {
+    for (int x = 0; x < shape.width; ++x) result.row(x)[y] = shape.row(y)[x];
+  }
+  return result;
+}
+
+Mask blurredAlong(const Mask& shape, int reach) {
+  Mask result(shape.width, shape.height);
+  for (int y = 0; y < shape.height; ++y) {
+    const uint8_t* const from = shape.row(y);
+    int sum = 0;
+    for (int x = -reach; x < shape.width; ++x) {
+      if (x + reach < shape.width) sum += from[x + reach];
+      if (x - reach - 1 >= 0) sum -= from[x - reach - 1];
+      if (x >= 0) result.row(y)[x] = static_cast<uint8_t>(sum / (2 * reach + 1));
+    }
+  }
+  return result;
+}
+
+Mask blurred(const Mask& shape, int reach) {
+  if (reach <= 0) return shape;
+  return turned(blurredAlong(turned(blurredAlong(shape, reach)), reach));
+}
+
+uint32_t pixelOf(Color color, int opacity) {
+  return static_cast<uint32_t>(opacity) << 24 | static_cast<uint32_t>(color.r) << 16 |
+         static_cast<uint32_t>(color.g) << 8 | color.b;
+}
+
+// The outline's colour over a black shadow.
+uint32_t backingPixel(Color color, int outline, int shadow) {
+  const int below = shadow * (255 - outline) / 255;
+  const int opacity = outline + below;
+  if (opacity == 0) return 0;
+  const auto part = [&](int value) { return static_cast<uint8_t>(value * outline / opacity); };
+  return pixelOf({part(color.r), part(color.g), part(color.b)}, opacity);
+}
+
+}  // namespace
+
+TextPicture drawText(const TextLines& text, const Font& font, Align align, const Outline& outline,
+                     const Shadow& shadow) {
+  TTF_Font* const opened = openFont(font);
+  const Size size = text.size();
+  if (!opened || size.width < 1 || size.height < 1) return {};
+
+  const float width = within(outline.width, kMostReach);
+  const float opacity = within(shadow.opacity, 1);
+  const int blur = reachOf(within(shadow.blur, kMostReach));
+  const int right = static_cast<int>(std::clamp(shadow.offset.width, -kMostReach, kMostReach));
+  const int up = static_cast<int>(std::clamp(shadow.offset.height, -kMostReach, kMostReach));
+  const int border =
+      reachOf(width) + (opacity > 0 ? blur + std::max(std::abs(right), std::abs(up)) : 0);
+
+  const Mask letters = lettersOf(text, opened, align, border);
+  const bool hasBacking = border > 0;
+  SDL_Surface* const surface = SDL_CreateRGBSurfaceWithFormat(
+      0, letters.width, letters.height * (hasBacking ? 2 : 1), 32, SDL_PIXELFORMAT_ARGB8888);
+  if (!surface) return {};
+  const auto rowOf = [surface](int y) {
+    return reinterpret_cast<uint32_t*>(static_cast<uint8_t*>(surface->pixels) +
+                                       static_cast<ptrdiff_t>(y) * surface->pitch);
+  };
+  for (int y = 0; y < letters.height; ++y) {
+    std::transform(letters.row(y), letters.row(y) + letters.width, rowOf(y),
+                   [](uint8_t cover) { return pixelOf(kWhite, cover); });
+  }
+  if (hasBacking) {
+    const Mask edge = grown(letters, width);
+    Mask behind(letters.width, letters.height);
+    behind.add(blurred(edge, blur), right, -up, static_cast<int>(opacity * 256));
+    for (int y = 0; y < letters.height; ++y) {
+      uint32_t* const to = rowOf(letters.height + y);
+      for (int x = 0; x < letters.width; ++x)
+        to[x] = backingPixel(outline.color, width > 0 ? edge.row(y)[x] : 0, behind.row(y)[x]);
+    }
+  }
+  return {surface,
+          {static_cast<float>(letters.width), static_cast<float>(letters.height)},
+          static_cast<float>(border),
+          hasBacking};
+}
+
+}  // namespace eng

@@ -1,0 +1,22 @@
+#pragma once
+// Draws the lines of a text into a surface: the letters in white, to be tinted when they are shown,
+// and below them in the same surface what lies behind them, outline and shadow in their own
+// colours.
+
+#include "engine/text/TextLines.h"
+
+struct SDL_Surface;
+
+namespace eng {
+
+struct TextPicture {
+  SDL_Surface* surface = nullptr;  // null when there is nothing to see
+  Size size;                       // of each of the two parts
+  float border = 0;                // by which they reach beyond the text on every side
+  bool hasBacking = false;
+};
+
+TextPicture drawText(const TextLines& text, const Font& font, Align align, const Outline& outline,
+                     const Shadow& shadow);
+
+}  // namespace eng

@@ -1,0 +1,23 @@
+#pragma once
+// Walks a text letter by letter, whatever bytes it holds.
+
+#include <cstddef>
+#include <string>
+#include <string_view>
+
+namespace eng {
+
+struct Letter {
+  char32_t code;
+  size_t bytes;
+  bool valid;  // else this one byte belongs to no letter
+};
+
+// The first letter of a text that is not empty.
+Letter firstLetter(std::string_view text);
+
+// The text with invalid UTF-8 and control characters (but line feeds, carriage returns and tabs)
+// replaced by "?".
+std::string cleanUtf8(std::string_view text);
+
+}  // namespace eng
