@@ -1,0 +1,94 @@
+// compile_map TABLES MAP.txt MAP.bin: writes a level map from its text. TABLES is the folder of the
+// encoded tables, which tell whether the things on the map exist.
+#include <fstream>
+#include <iostream>
+#include <map>
+#include <set>
+#include <sstream>
+
+#include "Classes/CfgDescCpp/FloorBuffCfg.pb.h"
+#include "Classes/CfgDescCpp/MonsterCfg.pb.h"
+#include "Classes/CfgDescCpp/NPCCfg.pb.h"
+#include "Classes/CfgDescCpp/NihilityMonsterShowCfg.pb.h"
+#include "Classes/CfgDescCpp/SceneItemCfg.pb.h"
+#include "Classes/CfgDescCpp/TrapCfg.pb.h"
+#include "content/maps/compiler/MapText.h"
+
+namespace {
+
+using namespace com::cfg::vo;
+
+std::string readFile(const std::string& path) {
+  std::ifstream file(path, std::ios::binary);
+  if (!file) throw std::runtime_error(path + ": cannot be read");
+  return (std::ostringstream() << file.rdbuf()).str();
+}
+
+using Ids = std::set<uint32_t>;
+
+template <class Set, class Rows, class Key>
+Ids readIds(const std::string& path, Rows rows, Key key) {
+  Set set;
+  if (!set.ParseFromString(readFile(path))) throw std::runtime_error(path + ": is damaged");
+  Ids ids;
+  for (const auto& row : rows(set)) ids.insert((row.*key)());
+  return ids;
+}
+
+std::map<std::string, Ids, std::less<>> readKnownIds(const std::string& tables) {
+  std::map<std::string, Ids, std::less<>> known = {
+      {"monster", readIds<MonsterCfgSet>(
+                      tables + "/MonsterCfg.cfg", [](const auto& set) { return set.monstercfg(); },
+                      &MonsterCfg::id)},
+      {"prop", readIds<SceneItemCfgSet>(
+                   tables + "/SceneItemCfg.cfg", [](const auto& set) { return set.sceneitemcfg(); },
+                   &SceneItemCfg::itemid)},
+      {"buff", readIds<FloorBuffCfgSet>(
+                   tables + "/FloorBuffCfg.cfg", [](const auto& set) { return set.floorbuffcfg(); },
+                   &FloorBuffCfg::id)},
+      {"trap",
+       readIds<TrapCfgSet>(
+           tables + "/TrapCfg.cfg", [](const auto& set) { return set.trapcfg(); }, &TrapCfg::id)},
+      {"npc",
+       readIds<NPCCfgSet>(
+           tables + "/NPCCfg.cfg", [](const auto& set) { return set.npccfg(); }, &NPCCfg::npcid)},
+  };
+  // The tower, the arena and the world boss take their monsters from a table of their own; the
+  // numbers of the two do not overlap.
+  known["monster"].merge(readIds<NihilityMonsterShowCfgSet>(
+      tables + "/NihilityMonsterShowCfg.cfg",
+      [](const auto& set) { return set.nihilitymonstershowcfg(); },
+      &NihilityMonsterShowCfg::cfgid));
+  known["npc"].insert(0);  // the battle portal of a city
+  return known;
+}
+
+void compile(const std::string& tables, const std::string& map, const std::string& out) {
+  const auto known = readKnownIds(tables);
+  const auto isKnown = [&](std::string_view kind, uint32_t id) {
+    return known.find(kind)->second.contains(id);
+  };
+  const std::string bytes = readMap(readFile(map), isKnown).SerializeAsString();
+  if (!(std::ofstream(out, std::ios::binary) << bytes)) {
+    throw std::runtime_error(out + ": cannot be written");
+  }
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  if (count != 4) {
+    std::cerr << "usage: compile_map TABLES MAP.txt MAP.bin\n";
+    return 2;
+  }
+  try {
+    compile(arguments[1], arguments[2], arguments[3]);
+  } catch (const MapError& error) {
+    std::cerr << arguments[2] << ":" << error.line << ":" << error.column << ": " << error.what()
+              << "\n";
+    return 1;
+  } catch (const std::exception& error) {
+    std::cerr << error.what() << "\n";
+    return 1;
+  }
+}
