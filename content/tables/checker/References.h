@@ -1,0 +1,45 @@
+// Follows the rules of content/tables/references: which column names which row or file.
+#pragma once
+
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "content/tables/checker/Tables.h"
+
+class References {
+public:
+  // Throws std::runtime_error, with the line, when a rule can not be understood.
+  explicit References(const std::filesystem::path& rules);
+
+  // Every reference that leads nowhere, as "FILE:LINE:COLUMN: what is wrong". Files are looked for
+  // below "resources"; without it only rows are.
+  std::vector<std::string> check(Tables& tables,
+                                 const std::optional<std::filesystem::path>& resources) const;
+
+private:
+  struct Target {
+    std::string table;  // empty for a file
+    std::string keyOrPath;
+  };
+  struct Condition {
+    std::string column;
+    std::string value;
+    bool equal;
+  };
+  struct Rule {
+    std::string table;
+    std::vector<std::string> path;
+    std::optional<Condition> condition;
+    std::string kindColumn;  // for things: the neighbour that tells the kind
+    Target target;
+  };
+
+  void addRules(const std::string& line);
+  std::string complaint(const Rule& rule, const Value& value, Tables& tables,
+                        const std::optional<std::filesystem::path>& resources) const;
+
+  std::vector<Rule> m_rules;
+  std::map<std::string, Target> m_things;
+};

@@ -1,0 +1,56 @@
+// The texts of the tables, with the place of every value in its file.
+//
+// Unlike the client's records these know their columns by name, which is what rules ask for.
+#pragma once
+
+#include <google/protobuf/descriptor.h>
+#include <google/protobuf/dynamic_message.h>
+#include <google/protobuf/text_format.h>
+
+#include <filesystem>
+#include <functional>
+#include <map>
+#include <memory>
+#include <set>
+#include <string>
+#include <vector>
+
+// One value of a column. "row" is the message that holds it, for a look at its neighbours.
+struct Value {
+  std::string text;
+  const google::protobuf::Message& row;
+  int line;
+  int column;
+};
+
+class Tables {
+public:
+  // "schemas" is the compiled form of all schemas, as protoc's --descriptor_set_out writes it.
+  Tables(const std::filesystem::path& schemas, std::filesystem::path texts);
+
+  // Calls "visit" for every value of the column; the path leads from the row, as {"Award", "Coin"}.
+  // Throws std::runtime_error when there is no such table or column.
+  void forEach(const std::string& table, const std::vector<std::string>& path,
+               const std::function<void(const Value&)>& visit);
+
+  // Every value of a column of the row itself.
+  const std::set<std::string>& values(const std::string& table, const std::string& column);
+
+  std::filesystem::path file(const std::string& table) const { return m_texts / (table + ".txt"); }
+
+private:
+  struct Table {
+    std::unique_ptr<google::protobuf::Message> set;
+    google::protobuf::TextFormat::ParseInfoTree places;
+  };
+  Table& table(const std::string& name);
+
+  std::filesystem::path m_texts;
+  google::protobuf::DescriptorPool m_schemas;
+  google::protobuf::DynamicMessageFactory m_messages;
+  std::map<std::string, Table> m_tables;
+  std::map<std::string, std::set<std::string>> m_values;
+};
+
+// The value of a single column as it stands in a text; throws when the row has no such column.
+std::string columnText(const google::protobuf::Message& row, const std::string& column);
