@@ -33,8 +33,8 @@ using MakeApplication = std::function<std::unique_ptr<Application>()>;
 // before the engine, so that it can release what it holds.
 int run(const Setup& setup, const MakeApplication& make);
 
-// Runs the game without window, sound card and clock: time passes only by step(). Input is given in
-// visible coordinates. One Stepper at a time.
+// Runs the game without window, sound card and clock: time passes only by step(). Fingers go to
+// touches(), typed text to textInput(). One Stepper at a time.
 class Stepper {
 public:
   Stepper(const Setup& setup, const MakeApplication& make);
@@ -42,7 +42,8 @@ public:
 
   bool launched() const { return m_launched; }
 
-  // One frame that takes exactly so long; the engine's clocks advance with it.
+  // One frame that takes exactly so long; the engine's clocks advance with it. Its picture is not
+  // made: draw() does that.
   void step(float seconds);
   void draw();
   // The last drawn picture as PNG.
@@ -52,7 +53,8 @@ public:
   void toForeground();
 
 private:
-  std::unique_ptr<Application> m_application;
+  struct Machine;
+  std::unique_ptr<Machine> m_machine;
   bool m_launched = false;
 };
 

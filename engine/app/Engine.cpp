@@ -1,0 +1,57 @@
+#include "engine/app/Engine.h"
+
+#include <csignal>
+
+#include "engine/app/Clock.h"
+#include "engine/app/Director.h"
+#include "engine/app/View.h"
+#include "engine/armature/ArmatureData.h"
+#include "engine/files/Files.h"
+#include "engine/files/Settings.h"
+#include "engine/graphics/Frames.h"
+#include "engine/graphics/Texture.h"
+#include "engine/input/Touch.h"
+#include "engine/sound/Sound.h"
+
+namespace eng {
+
+Engine::Engine(const Setup& setup, bool silent) {
+  std::signal(SIGPIPE, SIG_IGN);  // writing to a closed connection must not end the process
+  files().start(setup.resources, setup.writable);
+  settings().drop();
+  view().setFrameSize(setup.frame);
+  view().setDesignSize(setup.frame);
+  sound().start(silent);
+}
+
+Engine::~Engine() {
+  close();
+  sound().end();
+  clock().followSystem();
+}
+
+bool Engine::launch(const MakeApplication& make) {
+  m_application = make();
+  if (m_application && m_application->launched()) return true;
+  director().end();
+  return false;
+}
+
+void Engine::setInBackground(bool background) {
+  if (background == m_inBackground || !m_application) return;
+  m_inBackground = background;
+  if (!background) return m_application->toForeground();
+  touches().cancelAll();
+  m_application->toBackground();
+}
+
+void Engine::close() {
+  m_application.reset();
+  director().reset();
+  emptyReleasePool();
+  armatures().unloadAll();
+  frames().removeAll();
+  textures().removeAll();
+}
+
+}  // namespace eng

@@ -1,0 +1,76 @@
+#include <SDL.h>
+#include <SDL_image.h>
+
+#include "engine/app/Application.h"
+#include "engine/app/Clock.h"
+#include "engine/app/Director.h"
+#include "engine/app/Engine.h"
+#include "engine/app/View.h"
+#include "engine/base/Log.h"
+#include "engine/graphics/Canvas.h"
+#include "engine/platform/Java.h"
+
+namespace eng {
+
+// A picture in memory in place of a window.
+struct Stepper::Machine {
+  using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+  using Renderer = std::unique_ptr<SDL_Renderer, decltype(&SDL_DestroyRenderer)>;
+
+  explicit Machine(const Setup& setup)
+      : picture(SDL_CreateRGBSurfaceWithFormat(0, static_cast<int>(setup.frame.width),
+                                               static_cast<int>(setup.frame.height), 32,
+                                               SDL_PIXELFORMAT_ARGB8888),
+                &SDL_FreeSurface),
+        renderer(SDL_CreateSoftwareRenderer(picture.get()), &SDL_DestroyRenderer),
+        canvas(renderer.get()),
+        engine(setup, true) {}
+  ~Machine() { engine.close(); }
+
+  Surface picture;
+  Renderer renderer;
+  Canvas canvas;
+  Engine engine;
+};
+
+Stepper::Stepper(const Setup& setup, const MakeApplication& make)
+    : m_machine(std::make_unique<Machine>(setup)) {
+  clock().set(clock().now());
+  m_launched = m_machine->engine.launch(make);
+}
+
+Stepper::~Stepper() = default;
+
+void Stepper::step(float seconds) {
+  clock().advance(seconds);
+  if (!director().isAnimating() || director().hasEnded()) return;
+  java().runQueued();
+  director().frame(seconds);
+  // Nobody sees this frame, but nodes lay themselves out when they are drawn.
+  Canvas& canvas = m_machine->canvas;
+  canvas.begin();
+  canvas.pushClip({});
+  director().draw(canvas);
+  canvas.popClip();
+  canvas.end();
+  emptyReleasePool();
+}
+
+void Stepper::draw() {
+  Canvas& canvas = m_machine->canvas;
+  canvas.begin();
+  director().draw(canvas);
+  canvas.end();
+  SDL_RenderPresent(canvas.renderer());
+}
+
+bool Stepper::savePicture(const std::filesystem::path& file) {
+  if (IMG_SavePNG(m_machine->picture.get(), file.c_str()) == 0) return true;
+  log("[engine]the picture %s could not be written: %s", file.c_str(), SDL_GetError());
+  return false;
+}
+
+void Stepper::toBackground() { m_machine->engine.setInBackground(true); }
+void Stepper::toForeground() { m_machine->engine.setInBackground(false); }
+
+}  // namespace eng

@@ -1,0 +1,147 @@
+// The game in a window: the left mouse button is a finger, minimising is going to the background,
+// closing is the end.
+#include <SDL.h>
+
+#include <chrono>
+#include <thread>
+
+#include "engine/app/Application.h"
+#include "engine/app/Director.h"
+#include "engine/app/Engine.h"
+#include "engine/app/View.h"
+#include "engine/base/Log.h"
+#include "engine/graphics/Canvas.h"
+#include "engine/input/TextInput.h"
+#include "engine/input/Touch.h"
+#include "engine/platform/Java.h"
+
+namespace eng {
+namespace {
+
+using Time = std::chrono::steady_clock;
+
+constexpr int kMouse = 0;  // real fingers count from 1
+
+int fingerOf(const SDL_TouchFingerEvent& touch) { return static_cast<int>(touch.fingerId) + 1; }
+
+Point placeOf(const SDL_TouchFingerEvent& touch) {
+  const Size frame = view().frameSize();
+  return view().fromPixels({touch.x * frame.width, touch.y * frame.height});
+}
+
+Point placeOf(int x, int y) {
+  return view().fromPixels({static_cast<float>(x), static_cast<float>(y)});
+}
+
+void keyPressed(SDL_Keycode key) {
+  TextReceiver* const receiver = textInput().receiver();
+  if (!receiver) return;
+  if (key == SDLK_BACKSPACE) receiver->deletePressed();
+  if (key == SDLK_RETURN || key == SDLK_ESCAPE) textInput().close(*receiver);
+}
+
+void windowChanged(Uint8 change, Engine& engine) {
+  if (change == SDL_WINDOWEVENT_MINIMIZED) engine.setInBackground(true);
+  if (change == SDL_WINDOWEVENT_RESTORED) engine.setInBackground(false);
+}
+
+void handle(const SDL_Event& event, Engine& engine) {
+  switch (event.type) {
+    case SDL_QUIT:
+      return director().end();
+    case SDL_WINDOWEVENT:
+      return windowChanged(event.window.event, engine);
+    case SDL_KEYDOWN:
+      return keyPressed(event.key.keysym.sym);
+    case SDL_TEXTINPUT:
+      if (TextReceiver* const receiver = textInput().receiver()) receiver->typed(event.text.text);
+      return;
+    case SDL_MOUSEBUTTONDOWN:
+      if (event.button.button == SDL_BUTTON_LEFT)
+        touches().began(kMouse, placeOf(event.button.x, event.button.y));
+      return;
+    case SDL_MOUSEMOTION:
+      return touches().moved(kMouse, placeOf(event.motion.x, event.motion.y));
+    case SDL_MOUSEBUTTONUP:
+      if (event.button.button == SDL_BUTTON_LEFT)
+        touches().ended(kMouse, placeOf(event.button.x, event.button.y));
+      return;
+    case SDL_FINGERDOWN:
+      return touches().began(fingerOf(event.tfinger), placeOf(event.tfinger));
+    case SDL_FINGERMOTION:
+      return touches().moved(fingerOf(event.tfinger), placeOf(event.tfinger));
+    case SDL_FINGERUP:
+      return touches().ended(fingerOf(event.tfinger), placeOf(event.tfinger));
+    default:
+      return;
+  }
+}
+
+// The keyboard on the screen, where there is one, follows the text field.
+void showKeyboard() {
+  const bool wanted = textInput().receiver() != nullptr;
+  if (wanted == (SDL_IsTextInputActive() == SDL_TRUE)) return;
+  wanted ? SDL_StartTextInput() : SDL_StopTextInput();
+}
+
+void runFrames(Canvas& canvas, Engine& engine) {
+  Time::time_point last = Time::now();
+  while (!director().hasEnded()) {
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) handle(event, engine);
+    showKeyboard();
+
+    const Time::time_point now = Time::now();
+    if (director().isAnimating()) {
+      java().runQueued();
+      director().frame(director().timeStep(std::chrono::duration<double>(now - last).count()));
+      canvas.begin();
+      director().draw(canvas);
+      canvas.end();
+      SDL_RenderPresent(canvas.renderer());
+      emptyReleasePool();
+    }
+    last = now;
+    // A late frame is not caught up: the next one counts from this one's start.
+    const std::chrono::duration<double> interval(director().animationInterval());
+    std::this_thread::sleep_until(now + std::chrono::duration_cast<Time::duration>(interval));
+  }
+}
+
+SDL_Renderer* createRenderer(SDL_Window* window) {
+  if (SDL_Renderer* const renderer = SDL_CreateRenderer(window, -1, SDL_RENDERER_ACCELERATED))
+    return renderer;
+  return SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
+}
+
+}  // namespace
+
+int run(const Setup& setup, const MakeApplication& make) {
+  SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
+  SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
+  if (SDL_Init(SDL_INIT_VIDEO) != 0) {
+    log("[engine]no display: %s", SDL_GetError());
+    return 1;
+  }
+  using Window = std::unique_ptr<SDL_Window, decltype(&SDL_DestroyWindow)>;
+  using Renderer = std::unique_ptr<SDL_Renderer, decltype(&SDL_DestroyRenderer)>;
+  const Window window(SDL_CreateWindow(setup.title.c_str(), SDL_WINDOWPOS_CENTERED,
+                                       SDL_WINDOWPOS_CENTERED, static_cast<int>(setup.frame.width),
+                                       static_cast<int>(setup.frame.height), 0),
+                      &SDL_DestroyWindow);
+  const Renderer renderer(window ? createRenderer(window.get()) : nullptr, &SDL_DestroyRenderer);
+  if (!renderer) {
+    log("[engine]no window: %s", SDL_GetError());
+    return 1;
+  }
+  {
+    Canvas canvas(renderer.get());
+    Engine engine(setup, false);
+    if (engine.launch(make)) runFrames(canvas, engine);
+    engine.close();
+  }
+  return 0;
+}
+
+}  // namespace eng

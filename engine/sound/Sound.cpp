@@ -1,0 +1,269 @@
+#include "engine/sound/Sound.h"
+
+#include <SDL_mixer.h>
+
+#include <algorithm>
+#include <array>
+#include <map>
+
+#include "engine/base/Log.h"
+#include "engine/files/Files.h"
+
+namespace eng {
+namespace {
+
+constexpr int kVoices = 32;
+constexpr int kFrequency = 44100;
+constexpr int kSamplesAhead = 1024;
+
+using Chunk = std::unique_ptr<Mix_Chunk, decltype(&Mix_FreeChunk)>;
+using Music = std::unique_ptr<Mix_Music, decltype(&Mix_FreeMusic)>;
+
+// One effect that plays; its place in the list is its channel.
+struct Voice {
+  int id = 0;  // 0 is free
+  std::string path;
+  bool loop = false;
+  bool paused = false;
+  bool pausedWithAll = false;
+};
+
+// Tables name sounds by a file in the sound folder, and "null" where there is none.
+bool isNoSound(std::string_view path) {
+  const std::string_view name = path.substr(path.rfind('/') + 1);
+  return name.empty() || name == "null";
+}
+
+}  // namespace
+
+struct Sound::State {
+  bool running = false;
+  bool hasCard = false;
+  std::function<void(const SoundCall&)> listener;
+
+  Music music{nullptr, &Mix_FreeMusic};
+  bool musicPlaying = false;
+  bool musicPaused = false;
+
+  std::map<std::string, Chunk, std::less<>> chunks;
+  std::array<Voice, kVoices> voices;
+  int lastId = 0;
+
+  void tell(const char* kind, std::string_view path = {}, bool loop = false, int id = 0) const {
+    if (listener) listener({kind, std::string(path), loop, id});
+  }
+
+  // Null when the file is missing, broken or, without a sound card, not needed.
+  Mix_Chunk* chunk(std::string_view path) {
+    if (const auto known = chunks.find(path); known != chunks.end()) return known->second.get();
+    const std::string name(path);
+    Mix_Chunk* loaded = nullptr;
+    const std::optional<std::string> bytes = hasCard ? files().read(path) : std::nullopt;
+    if (bytes)
+      loaded =
+          Mix_LoadWAV_RW(SDL_RWFromConstMem(bytes->data(), static_cast<int>(bytes->size())), 1);
+    if (bytes && !loaded) logOnce("[engine]sound %s is broken: %s", name.c_str(), Mix_GetError());
+    return chunks.emplace(name, Chunk(loaded, &Mix_FreeChunk)).first->second.get();
+  }
+
+  int channelOf(const Voice& voice) const { return static_cast<int>(&voice - voices.data()); }
+
+  Voice* find(int id) {
+    const auto found = std::find_if(voices.begin(), voices.end(),
+                                    [id](const Voice& voice) { return id && voice.id == id; });
+    return found == voices.end() ? nullptr : &*found;
+  }
+
+  // A free voice, else the oldest one that would end by itself.
+  Voice* voiceForNext() {
+    Voice* oldest = nullptr;
+    for (Voice& voice : voices) {
+      if (voice.id == 0 || (hasCard && !Mix_Playing(channelOf(voice)))) return &voice;
+      if (!voice.loop && (!oldest || voice.id < oldest->id)) oldest = &voice;
+    }
+    return oldest;
+  }
+
+  void stop(Voice& voice) {
+    if (hasCard) Mix_HaltChannel(channelOf(voice));
+    voice = {};
+  }
+  void setPaused(Voice& voice, bool paused) {
+    voice.paused = paused;
+    if (!hasCard) return;
+    paused ? Mix_Pause(channelOf(voice)) : Mix_Resume(channelOf(voice));
+  }
+
+  void setMusicPaused(bool paused) {
+    if (!musicPlaying) return;
+    musicPaused = paused;
+    if (!hasCard) return;
+    paused ? Mix_PauseMusic() : Mix_ResumeMusic();
+  }
+};
+
+Sound::Sound() : m_state(std::make_unique<State>()) {}
+Sound::~Sound() = default;
+
+void Sound::start(bool silent) {
+  end();
+  m_state->running = true;
+  if (silent) return;
+  Mix_Init(MIX_INIT_OGG | MIX_INIT_MP3);
+  m_state->hasCard = Mix_OpenAudio(kFrequency, MIX_DEFAULT_FORMAT, 2, kSamplesAhead) == 0;
+  if (m_state->hasCard)
+    Mix_AllocateChannels(kVoices);
+  else
+    log("[engine]no sound card: %s", Mix_GetError());
+}
+
+void Sound::end() {
+  State& state = *m_state;
+  if (!state.running) return;
+  const bool hadCard = state.hasCard;
+  if (hadCard) Mix_HaltChannel(-1);
+  auto listener = std::move(state.listener);
+  m_state = std::make_unique<State>();
+  m_state->listener = std::move(listener);
+  if (hadCard) {
+    Mix_CloseAudio();
+    Mix_Quit();
+  }
+}
+
+// --- Music
+
+void Sound::playMusic(std::string_view path, bool loop) {
+  State& state = *m_state;
+  if (!state.running || isNoSound(path)) return;
+  state.tell("music", path, loop);
+  state.music.reset();
+  state.musicPaused = false;
+  state.musicPlaying = files().exists(path);
+  const std::string name(path);
+  if (!state.musicPlaying) return logOnce("[engine]music %s is missing", name.c_str());
+  if (!state.hasCard) return;
+  state.music.reset(Mix_LoadMUS(files().fullPath(path).c_str()));
+  state.musicPlaying = state.music && Mix_PlayMusic(state.music.get(), loop ? -1 : 1) == 0;
+  if (!state.musicPlaying) logOnce("[engine]music %s is broken: %s", name.c_str(), Mix_GetError());
+}
+
+void Sound::stopMusic() {
+  if (!m_state->running) return;
+  m_state->tell("stop music");
+  if (m_state->hasCard) Mix_HaltMusic();
+  m_state->musicPlaying = false;
+}
+
+void Sound::pauseMusic() {
+  if (!m_state->running) return;
+  m_state->tell("pause music");
+  m_state->setMusicPaused(true);
+}
+
+void Sound::resumeMusic() {
+  if (!m_state->running) return;
+  m_state->tell("resume music");
+  m_state->setMusicPaused(false);
+}
+
+bool Sound::isMusicPlaying() const {
+  if (!m_state->musicPlaying || m_state->musicPaused) return false;
+  return !m_state->hasCard || Mix_PlayingMusic();
+}
+
+// --- Effects
+
+int Sound::playEffect(std::string_view path, bool loop) {
+  State& state = *m_state;
+  if (!state.running || isNoSound(path)) return 0;
+  Voice* const voice = files().exists(path) ? state.voiceForNext() : nullptr;
+  if (!voice) {
+    if (!files().exists(path)) logOnce("[engine]sound %s is missing", std::string(path).c_str());
+    state.tell("effect", path, loop);
+    return 0;
+  }
+  state.stop(*voice);
+  Mix_Chunk* const chunk = state.chunk(path);
+  if (state.hasCard &&
+      (!chunk || Mix_PlayChannel(state.channelOf(*voice), chunk, loop ? -1 : 0) < 0))
+    return 0;
+  state.lastId = state.lastId == INT_MAX ? 1 : state.lastId + 1;
+  *voice = {.id = state.lastId, .path = std::string(path), .loop = loop};
+  state.tell("effect", path, loop, voice->id);
+  return voice->id;
+}
+
+void Sound::stopEffect(int id) {
+  Voice* const voice = m_state->find(id);
+  if (!voice) return;
+  m_state->tell("stop", voice->path, voice->loop, id);
+  m_state->stop(*voice);
+}
+
+void Sound::pauseEffect(int id) {
+  Voice* const voice = m_state->find(id);
+  if (!voice) return;
+  m_state->tell("pause", voice->path, voice->loop, id);
+  m_state->setPaused(*voice, true);
+}
+
+void Sound::resumeEffect(int id) {
+  Voice* const voice = m_state->find(id);
+  if (!voice) return;
+  m_state->tell("resume", voice->path, voice->loop, id);
+  m_state->setPaused(*voice, false);
+}
+
+void Sound::stopAllEffects() {
+  if (!m_state->running) return;
+  m_state->tell("stop all");
+  for (Voice& voice : m_state->voices) m_state->stop(voice);
+}
+
+void Sound::pauseAllEffects() {
+  if (!m_state->running) return;
+  m_state->tell("pause all");
+  for (Voice& voice : m_state->voices) {
+    if (voice.id == 0 || voice.paused) continue;
+    m_state->setPaused(voice, true);
+    voice.pausedWithAll = true;
+  }
+}
+
+void Sound::resumeAllEffects() {
+  if (!m_state->running) return;
+  m_state->tell("resume all");
+  for (Voice& voice : m_state->voices) {
+    if (std::exchange(voice.pausedWithAll, false)) m_state->setPaused(voice, false);
+  }
+}
+
+void Sound::preload(std::string_view path) {
+  if (!m_state->running || isNoSound(path)) return;
+  m_state->tell("preload", path);
+  if (!files().exists(path))
+    return logOnce("[engine]sound %s is missing", std::string(path).c_str());
+  m_state->chunk(path);
+}
+
+void Sound::unload(std::string_view path) {
+  if (!m_state->running) return;
+  m_state->tell("unload", path);
+  for (Voice& voice : m_state->voices) {
+    if (voice.id != 0 && voice.path == path) m_state->stop(voice);
+  }
+  const auto known = m_state->chunks.find(path);
+  if (known != m_state->chunks.end()) m_state->chunks.erase(known);
+}
+
+void Sound::setListener(std::function<void(const SoundCall&)> listener) {
+  m_state->listener = std::move(listener);
+}
+
+Sound& sound() {
+  static auto* const instance = new Sound;
+  return *instance;
+}
+
+}  // namespace eng
