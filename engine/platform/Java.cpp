@@ -131,7 +131,9 @@ std::optional<std::string> Java::call(std::string_view type, std::string_view me
                                       const std::vector<JavaValue>& arguments) {
   JNIEnv* const env = environment(m_state->vm);
   const LocalFrame frame(env);
-  const Method found = env ? findMethod(env, type, method, signature) : Method{};
+  const bool answersText = signature.ends_with(")Ljava/lang/String;");
+  if (!env || (!answersText && !signature.ends_with(")V"))) return {};
+  const Method found = findMethod(env, type, method, signature);
   if (!found.id) return {};
 
   std::vector<jvalue> values;

@@ -4,7 +4,9 @@
 
 #include <algorithm>
 #include <array>
+#include <climits>
 #include <map>
+#include <utility>
 
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
