@@ -16,9 +16,12 @@ target_compile_options(vondu_warnings INTERFACE -Wall -Wextra -Wshadow -Wnon-vir
                        -Woverloaded-virtual -Wformat=2 -Werror)
 target_include_directories(vondu_warnings INTERFACE ${CMAKE_SOURCE_DIR})
 
+# Tools that run during the build set UNSANITIZED to stay fast.
 if(VONDU_SANITIZE)
-  target_compile_options(vondu_warnings INTERFACE -fsanitize=address,undefined
-                         -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
+  set(sanitize -fsanitize=address,undefined -fno-sanitize-recover=undefined
+      -fno-omit-frame-pointer)
+  target_compile_options(vondu_warnings INTERFACE
+                         "$<$<NOT:$<BOOL:$<TARGET_PROPERTY:UNSANITIZED>>>:${sanitize}>")
   add_link_options(-fsanitize=address,undefined)
 endif()
 
