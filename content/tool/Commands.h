@@ -14,6 +14,12 @@ using Arguments = std::span<const std::string>;
 int makeSheet(Arguments args);
 // images CONTENT RESOURCES NAME STAMP: the single pictures that pictures/images/NAME.art describes.
 int makeImages(Arguments args);
+// figures CONTENT RESOURCES NAME STAMP: the armatures that figures/NAME.figures describes.
+int makeFigures(Arguments args);
+// figure-overview CONTENT RESOURCES NAME MOVES PICTURE: the same, each in its first few movements.
+int makeFigureOverview(Arguments args);
+// layouts FROM TO STAMP: checks the layout files and puts them where the client opens them.
+int makeLayouts(Arguments args);
 // overview FOLDER PICTURE: everything drawn below the folder on one page, to look at.
 int makeOverview(Arguments args);
 

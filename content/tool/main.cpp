@@ -19,6 +19,9 @@ struct Command {
 constexpr Command kCommands[] = {
     {"sheet", 4, content::makeSheet},
     {"images", 4, content::makeImages},
+    {"figures", 4, content::makeFigures},
+    {"figure-overview", 5, content::makeFigureOverview},
+    {"layouts", 3, content::makeLayouts},
     {"overview", 2, content::makeOverview},
 };
 

@@ -1,0 +1,219 @@
+// The command that makes armature files: bakes the movements of each figure into key frames, draws
+// its parts and packs them into the figure's own sheet.
+
+#include <rapidjson/stringbuffer.h>
+#include <rapidjson/writer.h>
+
+#include <algorithm>
+#include <cmath>
+#include <fstream>
+
+#include "content/tool/Commands.h"
+#include "content/tool/draw/Sheet.h"
+#include "content/tool/figure/FigureParts.h"
+#include "content/tool/figure/Pose.h"
+
+namespace content {
+
+namespace {
+
+namespace fs = std::filesystem;
+
+using Json = rapidjson::Writer<rapidjson::StringBuffer>;
+
+void number(Json& json, double value) {
+  const double rounded = std::round(value * 100) / 100;
+  rounded == std::round(rounded) ? json.Int(int(rounded)) : json.Double(rounded);
+}
+
+void number(Json& json, const char* key, double value) {
+  json.Key(key);
+  number(json, value);
+}
+
+void point(Json& json, double x, double y) {
+  json.StartArray();
+  number(json, x);
+  number(json, y);
+  json.EndArray();
+}
+
+// Left top, left bottom, right bottom, right top; y upwards.
+void contour(Json& json, const Touch& touch, double size) {
+  const double left = touch.x * size, right = left + touch.width * size;
+  const double top = -touch.y * size, bottom = top - touch.height * size;
+  json.StartArray();
+  for (const auto& [x, y] : {std::pair{left, top}, {left, bottom}, {right, bottom}, {right, top}}) {
+    point(json, x, y);
+  }
+  json.EndArray();
+}
+
+void display(Json& json, const FigurePart* part, const FigureBone& bone, double size) {
+  json.StartObject();
+  if (part) {
+    json.Key("frame");
+    json.String(part->picture.name.c_str());
+    json.Key("anchor");
+    point(json, part->anchorX, part->anchorY);
+  }
+  if (!bone.touches.empty()) {
+    json.Key("contours");
+    json.StartArray();
+    for (const Touch& touch : bone.touches) contour(json, touch, size);
+    json.EndArray();
+  }
+  json.EndObject();
+}
+
+// Whether the key adds nothing to the straight line from the one before to the one after.
+bool isBetween(const std::pair<int, BonePose>& before, const std::pair<int, BonePose>& key,
+               const std::pair<int, BonePose>& after) {
+  const double t = double(key.first - before.first) / (after.first - before.first);
+  const auto near = [t](double a, double b, double c, double tolerance) {
+    return std::abs(a + (c - a) * t - b) <= tolerance;
+  };
+  const BonePose &a = before.second, &b = key.second, &c = after.second;
+  return a.show == b.show && b.show == c.show && near(a.x, b.x, c.x, 0.2) &&
+         near(a.y, b.y, c.y, 0.2) && near(a.turn, b.turn, c.turn, 0.4) &&
+         near(a.wide, b.wide, c.wide, 0.004) && near(a.high, b.high, c.high, 0.004) &&
+         near(a.alpha, b.alpha, c.alpha, 1);
+}
+
+std::vector<std::pair<int, BonePose>> withoutNeedless(std::vector<std::pair<int, BonePose>> keys) {
+  std::vector<std::pair<int, BonePose>> kept{keys.front()};
+  for (size_t i = 1; i < keys.size(); ++i) {
+    // All keys since the last kept one must lie on the line to the next.
+    const size_t from =
+        size_t(std::ranges::find(keys, kept.back().first, &std::pair<int, BonePose>::first) -
+               keys.begin());
+    bool needless = i + 1 < keys.size();
+    for (size_t j = from + 1; needless && j <= i; ++j) {
+      needless = isBetween(kept.back(), keys[j], keys[i + 1]);
+    }
+    if (!needless) kept.push_back(keys[i]);
+  }
+  const bool still =
+      kept.size() == 2 && isBetween(kept[0], kept[1], {kept[1].first + 1, kept[0].second});
+  if (still) kept.pop_back();
+  return kept;
+}
+
+void key(Json& json, int frame, const BonePose& pose, const BonePose& rest, double size,
+         const std::string& event) {
+  json.StartObject();
+  number(json, "frame", frame);
+  if (pose.x != rest.x) number(json, "x", (pose.x - rest.x) * size);
+  if (pose.y != rest.y) number(json, "y", -(pose.y - rest.y) * size);
+  if (pose.wide != 1 || pose.high != 1) {
+    json.Key("scale");
+    point(json, pose.wide, pose.high);
+  }
+  if (pose.turn != 0) number(json, "rotation", pose.turn);
+  if (pose.alpha < 100) number(json, "opacity", std::round(pose.alpha * 2.55));
+  if (pose.show != 0) number(json, "display", pose.show);
+  if (!event.empty()) {
+    json.Key("event");
+    json.String(event.c_str());
+  }
+  json.EndObject();
+}
+
+void movement(Json& json, const Figure& figure, const FigureMove& move) {
+  const auto rest = poseAt(figure, nullptr, 0);
+  const auto frames = keyFrames(move);
+  std::vector<std::vector<std::pair<int, BonePose>>> keys(figure.bones.size());
+  for (const int frame : frames) {
+    const auto poses = poseAt(figure, &move, frame);
+    for (size_t i = 0; i < poses.size(); ++i) keys[i].emplace_back(frame, poses[i]);
+  }
+
+  json.StartObject();
+  json.Key("name");
+  json.String(move.name.c_str());
+  number(json, "frames", move.frames);
+  json.Key("loop");
+  json.Bool(move.loop);
+  json.Key("bones");
+  json.StartArray();
+  for (size_t i = 0; i < figure.bones.size(); ++i) {
+    json.StartObject();
+    json.Key("bone");
+    json.String(figure.bones[i].name.c_str());
+    json.Key("keys");
+    json.StartArray();
+    // The first bone tells the events, so it keeps the frames that carry one.
+    const auto& events = move.events;
+    const auto kept = i == 0 && !events.empty() ? keys[i] : withoutNeedless(keys[i]);
+    for (const auto& [frame, pose] : kept) {
+      const auto event = std::ranges::find(events, frame, &std::pair<int, std::string>::first);
+      const bool told = i == 0 && event != events.end();
+      key(json, frame, pose, rest[i], figure.size, told ? event->second : "");
+    }
+    json.EndArray();
+    json.EndObject();
+  }
+  json.EndArray();
+  json.EndObject();
+}
+
+std::string armature(const Figure& figure, const std::vector<FigurePart>& parts) {
+  const auto rest = poseAt(figure, nullptr, 0);
+  rapidjson::StringBuffer text;
+  Json json(text);
+  json.StartObject();
+  json.Key("name");
+  json.String(figure.name.c_str());
+  json.Key("sheets");
+  json.StartArray();
+  json.String((figure.name + "0.plist").c_str());
+  json.EndArray();
+  json.Key("bones");
+  json.StartArray();
+  for (size_t i = 0; i < figure.bones.size(); ++i) {
+    const FigureBone& bone = figure.bones[i];
+    json.StartObject();
+    json.Key("name");
+    json.String(bone.name.c_str());
+    number(json, "x", rest[i].x * figure.size);
+    number(json, "y", -rest[i].y * figure.size);
+    if (bone.depth != 0) number(json, "z", bone.depth);
+    json.Key("displays");
+    json.StartArray();
+    for (const FigurePart& part : parts) {
+      if (part.bone == i) display(json, &part, bone, figure.size);
+    }
+    if (bone.pictures.empty() && !bone.touches.empty()) display(json, nullptr, bone, figure.size);
+    json.EndArray();
+    json.EndObject();
+  }
+  json.EndArray();
+  json.Key("movements");
+  json.StartArray();
+  for (const FigureMove& move : figure.moves) movement(json, figure, move);
+  json.EndArray();
+  json.EndObject();
+  return text.GetString();
+}
+
+}  // namespace
+
+int makeFigures(Arguments args) {
+  const fs::path content = args[0], resources = args[1];
+  const Book book(content / "pictures/parts", resources / "fonts");
+  const fs::path source = content / "figures" / (args[2] + ".figures");
+  const fs::path folder = resources / fs::path(args[2]).parent_path();
+  for (const Figure& figure : Rigs(content / "figures/rigs").figures(source)) {
+    const fs::path place = folder / figure.name;
+    const auto parts = drawParts(figure, book);
+    std::vector<Picture> pictures;
+    for (const FigurePart& part : parts) pictures.push_back(part.picture);
+    fs::create_directories(place);
+    writeSheet(std::move(pictures), place / (figure.name + "0.plist"));
+    std::ofstream(place / (figure.name + ".ExportJson")) << armature(figure, parts) << "\n";
+  }
+  std::ofstream(args[3]) << "";
+  return 0;
+}
+
+}  // namespace content

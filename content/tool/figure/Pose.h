@@ -1,0 +1,23 @@
+#pragma once
+// Where the bones of a figure are in one frame of a movement, each by itself: the game's armatures
+// know no parents, so what hangs on a turning arm is worked out here.
+
+#include "content/tool/figure/Figure.h"
+
+namespace content {
+
+struct BonePose {
+  double x = 0, y = 0;  // of the joint, from the figure's feet, y downwards
+  double turn = 0;
+  double wide = 1, high = 1;
+  double alpha = 100;
+  int show = 0;
+};
+
+// One pose for each bone, in their order. Without a movement: the figure as its bones lie.
+std::vector<BonePose> poseAt(const Figure& figure, const FigureMove* move, double frame);
+
+// The frames between which every bone moves evenly enough to be drawn along straight lines.
+std::vector<int> keyFrames(const FigureMove& move);
+
+}  // namespace content

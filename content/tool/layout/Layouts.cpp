@@ -1,0 +1,210 @@
+#include "content/tool/layout/Layouts.h"
+
+#include <algorithm>
+#include <array>
+#include <fstream>
+#include <set>
+
+#include "content/tool/Commands.h"
+#include "content/tool/layout/LocatedJson.h"
+#include "content/tool/text/Source.h"
+
+namespace content {
+
+namespace fs = std::filesystem;
+
+namespace {
+
+constexpr std::string_view kKinds[] = {"layout", "image", "button", "label",  "atlas", "bar",
+                                       "field",  "check", "list",   "scroll", "page"};
+
+// What a value must look like. Numbers: how many, between which bounds.
+struct Form {
+  Json::Type type;
+  size_t count = 1;
+  double least = 0, most = 0;
+  const char* expected;
+};
+
+constexpr double kFar = 8000;
+constexpr Form kText{.type = Json::Type::text, .expected = "a text"};
+constexpr Form kFlag{.type = Json::Type::flag, .expected = "true or false"};
+constexpr Form kObject{.type = Json::Type::object, .expected = "an object"};
+constexpr Form kWords{.type = Json::Type::list, .expected = "[\"left\", \"top\"]"};
+constexpr Form kFlags{.type = Json::Type::list, .expected = "[true, false]"};
+constexpr Form numbers(size_t count, double least, double most, const char* expected) {
+  return {.type = Json::Type::number,
+          .count = count,
+          .least = least,
+          .most = most,
+          .expected = expected};
+}
+constexpr Form kPoint = numbers(2, -kFar, kFar, "[x, y]");
+constexpr Form kSize = numbers(2, 0, kFar, "[width, height], neither below 0");
+constexpr Form kUnit = numbers(2, 0, 1, "[x, y] between 0 and 1");
+constexpr Form kColour = numbers(3, 0, 255, "[red, green, blue] up to 255");
+constexpr Form kByte = numbers(1, 0, 255, "a number up to 255");
+constexpr Form kPercent = numbers(1, 0, 100, "a number up to 100");
+constexpr Form kNumber = numbers(1, -kFar, kFar, "a number");
+constexpr Form kFontSize = numbers(1, 6, 200, "a font size from 6 to 200");
+
+struct Property {
+  std::string_view key;
+  Form form;
+  std::string_view kinds = "";  // those that have it; "" for all
+};
+
+constexpr Property kProperties[] = {
+    {"kind", kText},
+    {"name", kText},
+    {"tag", kNumber},
+    {"position", kPoint},
+    {"anchor", kUnit},
+    {"size", kSize},
+    {"adapt", kFlag},
+    {"scale", kPoint},
+    {"rotation", kNumber},
+    {"z", kNumber},
+    {"opacity", kByte},
+    {"color", kColour},
+    {"visible", kFlag},
+    {"enabled", kFlag},
+    {"touch", kFlag},
+    {"bright", kFlag},
+    {"highlight", kFlag},
+    {"children", {.type = Json::Type::list, .expected = "a list of widgets"}},
+    {"gravity", kNumber},
+    {"margin", numbers(4, -kFar, kFar, "[left, top, right, bottom]")},
+    {"background", kObject, "layout"},
+    {"clip", kFlag, "layout"},
+    {"arrange", kText, "layout"},
+    {"picture", kText, "image atlas bar"},
+    {"nine", numbers(4, 0, kFar, "[x, y, width, height], or [] for thirds"), "image"},
+    {"flip", kFlags, "image"},
+    {"normal", kText, "button check"},
+    {"pressed", kText, "button"},
+    {"disabled", kText, "button"},
+    {"title", kText, "button"},
+    {"title_color", kColour, "button"},
+    {"font", kText, "button label field"},
+    {"font_size", kFontSize, "button label field"},
+    {"text", kText, "label atlas field"},
+    {"align", kWords, "label"},
+    {"area", kSize, "label"},
+    {"stroke", kObject, "label"},
+    {"shadow", kObject, "label"},
+    {"item", kSize, "atlas"},
+    {"first", kText, "atlas"},
+    {"percent", kPercent, "bar"},
+    {"placeholder", kText, "field"},
+    {"limit", kNumber, "field"},
+    {"password", kFlag, "field"},
+    {"marked", kText, "check"},
+    {"selected", kFlag, "check"},
+    {"direction", kText, "list scroll page"},
+    {"item_margin", kNumber, "list"},
+    {"align", kText, "list"},
+    {"inner_size", kSize, "scroll page"},
+    {"bounce", kFlag, "scroll page"},
+};
+
+bool isOneOf(std::string_view word, std::string_view words) {
+  const size_t at = words.find(word);
+  const size_t end = at + word.size();
+  return at != words.npos && (at == 0 || words[at - 1] == ' ') &&
+         (end == words.size() || words[end] == ' ');
+}
+
+bool fits(const Json& value, const Form& form) {
+  if (form.type != Json::Type::number) return value.type == form.type;
+  const auto inside = [&](const Json& number) {
+    return number.type == Json::Type::number && number.number >= form.least &&
+           number.number <= form.most;
+  };
+  if (form.count == 1) return inside(value);
+  const bool thirds = form.count == 4 && value.items.empty();
+  return value.type == Json::Type::list && (value.items.size() == form.count || thirds) &&
+         std::all_of(value.items.begin(), value.items.end(), inside);
+}
+
+class Checker {
+public:
+  explicit Checker(const fs::path& file) : m_file(file.string()) {}
+
+  void check(const Json& document) {
+    const Json* root = document.find("root");
+    if (!root) stop(document, "{\"sheets\": [...], \"root\": widget}");
+    if (const Json* sheets = document.find("sheets")) {
+      for (const Json& sheet : sheets->items) {
+        if (!sheet.text.ends_with(".plist"))
+          stop(sheet, "the name of a sheet, \"ui_v2/share.plist\"");
+      }
+    }
+    widget(*root);
+  }
+
+private:
+  [[noreturn]] void stop(const Json& at, const std::string& expected) const {
+    Line place;
+    place.file = m_file;
+    place.number = at.line;
+    fail(place, expected);
+  }
+
+  void widget(const Json& widget) const {
+    const Json* kind = widget.find("kind");
+    if (!kind || std::ranges::find(kKinds, kind->text) == std::end(kKinds)) {
+      stop(kind ? *kind : widget, "a widget with a kind: layout, image, button, label, ...");
+    }
+    std::set<std::string_view> seen;
+    for (const auto& [key, value] : widget.members) {
+      if (!seen.insert(key).second) stop(value, "\"" + key + "\" only once");
+      property(kind->text, key, value);
+    }
+    if (const Json* children = widget.find("children")) siblings(*children);
+  }
+
+  void property(const std::string& kind, const std::string& key, const Json& value) const {
+    const auto row = std::ranges::find_if(kProperties, [&](const Property& property) {
+      return property.key == key && (property.kinds.empty() || isOneOf(kind, property.kinds));
+    });
+    if (row == std::end(kProperties))
+      stop(value, "a property of a " + kind + ", not \"" + key + "\"");
+    if (!fits(value, row->form)) stop(value, key + " as " + row->form.expected);
+  }
+
+  void siblings(const Json& children) const {
+    std::set<std::string_view> names;
+    for (const Json& child : children.items) {
+      widget(child);
+      const Json* name = child.find("name");
+      if (name && !names.insert(name->text).second) {
+        stop(*name, "another name: a sibling is called \"" + name->text + "\" too");
+      }
+    }
+  }
+
+  std::string m_file;
+};
+
+}  // namespace
+
+void checkLayout(const fs::path& file) { Checker(file).check(readJson(file)); }
+
+int makeLayouts(Arguments args) {
+  const fs::path from = args[0], to = args[1];
+  for (const auto& entry : fs::recursive_directory_iterator(from)) {
+    if (entry.path().extension() != ".json") continue;
+    const fs::path target =
+        (to / fs::relative(entry.path(), from)).replace_extension(".ExportJson");
+    if (fs::exists(target) && fs::last_write_time(target) >= entry.last_write_time()) continue;
+    checkLayout(entry.path());
+    fs::create_directories(target.parent_path());
+    fs::copy_file(entry.path(), target, fs::copy_options::overwrite_existing);
+    fs::last_write_time(target, fs::file_time_type::clock::now());
+  }
+  std::ofstream(args[2]) << "";
+  return 0;
+}
+
+}  // namespace content
