@@ -47,6 +47,7 @@ void Image::setPicture(std::string_view name) {
   if (name == m_picture.name && m_picture) return;
   m_picture = Picture(name);
   show(m_picture);
+  if (m_nineSlice) renderer().setNineSlice(*m_nineSlice);  // its thirds are those of the picture
 }
 
 void Image::setNineSlice(const Rect& middle) {

@@ -1,12 +1,10 @@
 #include "engine/ui/LayoutFile.h"
 
-#include <rapidjson/document.h>
-#include <rapidjson/error/en.h>
-
+#include <algorithm>
 #include <array>
 
 #include "engine/base/Log.h"
-#include "engine/files/Files.h"
+#include "engine/files/Json.h"
 #include "engine/graphics/Frames.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/ListView.h"
@@ -15,7 +13,7 @@
 namespace eng::ui {
 namespace {
 
-using Json = rapidjson::Value;
+using Json = json::Value;
 
 // What lies beyond these comes from a broken file.
 constexpr int kMostWidgets = 20'000;
@@ -33,7 +31,6 @@ public:
     log("[engine]layout %s: %s%s", m_file.c_str(), m_first.c_str(), more.c_str());
   }
 
-  bool any() const { return m_count > 0; }
   void add(const std::string& what) {
     if (m_count++ == 0) m_first = what;
   }
@@ -50,7 +47,7 @@ class Element {
 public:
   Element(const Json& json, std::string_view name, const Element* parent, Faults& faults)
       : m_json(json), m_name(name), m_parent(parent), m_faults(faults) {
-    if (!m_json.IsObject()) fault("an object is expected");
+    if (!isObject()) fault("an object is expected");
   }
 
   std::string text(const char* key, std::string_view otherwise = "") const {
@@ -112,6 +109,7 @@ public:
     return fault(key, "unknown word \"" + wanted + "\""), otherwise;
   }
 
+  bool isObject() const { return m_json.IsObject(); }
   bool has(const char* key) const { return find(key); }
   Element object(const char* key) const { return {*find(key), key, this, m_faults}; }
   // Calls back for each item of a list.
@@ -135,11 +133,7 @@ private:
     return m_parent ? m_parent->place() + "/" + own : own;
   }
 
-  const Json* find(const char* key) const {
-    if (!m_json.IsObject()) return nullptr;
-    const auto member = m_json.FindMember(key);
-    return member == m_json.MemberEnd() ? nullptr : &member->value;
-  }
+  const Json* find(const char* key) const { return json::find(m_json, key); }
 
   float number(const char* key, const Json& value, float otherwise, float least, float most) const {
     if (!value.IsNumber()) return fault(key, "a number is expected"), otherwise;
@@ -307,6 +301,7 @@ void readCommon(Widget& widget, const Element& from) {
 class TreeReader {
 public:
   Ref<Widget> read(const Element& from, int depth = 0) {
+    if (!from.isObject()) return nullptr;
     const std::string wanted = from.text("kind", "layout");
     const auto kind = std::find_if(std::begin(kKinds), std::end(kKinds),
                                    [&wanted](const Kind& known) { return known.name == wanted; });
@@ -316,21 +311,15 @@ public:
 
     const Ref<Widget> widget = kind->make(from);
     readCommon(*widget, from);
-    from.list("children", [&](const Json& json) {
+    from.list("children", [&](const Json& child) {
       if (m_count > kMostWidgets) return;
-      const Element element(json, nameOf(json), &from, from.faults());
-      if (const Ref<Widget> child = read(element, depth + 1)) place(*widget, *child, element);
+      const Element element(child, json::text(child, "name"), &from, from.faults());
+      if (const Ref<Widget> made = read(element, depth + 1)) place(*widget, *made, element);
     });
     return widget;
   }
 
 private:
-  static std::string_view nameOf(const Json& json) {
-    if (!json.IsObject()) return "";
-    const auto name = json.FindMember("name");
-    return name != json.MemberEnd() && name->value.IsString() ? name->value.GetString() : "";
-  }
-
   static void place(Widget& parent, Widget& child, const Element& from) {
     child.setZ(from.integer("z", 0, -1'000'000, 1'000'000));
     if (auto* const list = dynamic_cast<ListView*>(&parent)) {
@@ -339,7 +328,7 @@ private:
     } else if (auto* const pages = dynamic_cast<PageView*>(&parent)) {
       pages->addPage(&child);
     } else {
-      parent.add(&child, child.z(), child.tag());
+      parent.add(&child, child.z());
     }
   }
 
@@ -349,18 +338,10 @@ private:
 }  // namespace
 
 Ref<Layout> readLayout(std::string_view path) {
+  const auto document = json::read(path);
+  if (!document) return nullptr;
   Faults faults(path);
-  const std::optional<std::string> bytes = files().read(path);
-  if (!bytes) return faults.add("there is no such file"), nullptr;
-
-  rapidjson::Document document;
-  document.Parse<rapidjson::kParseIterativeFlag>(bytes->data(), bytes->size());
-  if (document.HasParseError()) {
-    faults.add("byte " + std::to_string(document.GetErrorOffset()) + ": " +
-               rapidjson::GetParseError_En(document.GetParseError()));
-    return nullptr;
-  }
-  const Element file(document, "file", nullptr, faults);
+  const Element file(*document, "file", nullptr, faults);
   if (!file.has("root")) return file.fault("there is no root"), nullptr;
 
   file.list("sheets", [&file](const Json& sheet) {

@@ -10,7 +10,7 @@ void ListView::addItem(Widget* item) { insertItem(item, m_items.size()); }
 
 void ListView::insertItem(Widget* item, size_t index) {
   if (!item) return;
-  inner().add(item, item->z(), item->tag());
+  inner().add(item, item->z());
   if (item->parent() != &inner()) return;  // it stands elsewhere already
   item->setTouchEnabled(true);
   const size_t at = std::min(index, m_items.size());

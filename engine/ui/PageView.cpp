@@ -19,7 +19,7 @@ void PageView::addPage(Widget* page) { insertPage(page, m_pages.size()); }
 
 void PageView::insertPage(Widget* page, size_t index) {
   if (!page) return;
-  inner().add(page, page->z(), page->tag());
+  inner().add(page, page->z());
   if (page->parent() != &inner()) return;  // it stands elsewhere already
   const size_t at = std::min(index, m_pages.size());
   m_pages.insert(m_pages.begin() + static_cast<std::ptrdiff_t>(at), Ref<Widget>(page));

@@ -160,9 +160,9 @@ Widget& Widget::addStandIn(std::string_view name, Ref<Widget> widget) {
 
 void Widget::replaceWith(Widget* other) {
   if (!other || other == this || !parent()) return;
-  const Ref<Node> host = parent();
-  const Ref<Node> keepOther = other;
-  const Ref<Node> keepThis = this;
+  Node* const host = parent();
+  const Keep keepOther(other);
+  const Keep keepThis(this);
   other->removeFromParent(false);
   other->setPosition(position());
   host->remove(this, false);
@@ -206,7 +206,7 @@ void Widget::copyFrom(const Widget& other) {
 void Widget::copyChildren(const Widget& other) {
   for (const Ref<Node>& child : other.childHost().children()) {
     const auto* const widget = dynamic_cast<const Widget*>(child.get());
-    if (widget) add(widget->clone(), widget->z(), widget->tag());
+    if (widget) add(widget->clone(), widget->z());
   }
 }
 
