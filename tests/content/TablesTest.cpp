@@ -1,0 +1,68 @@
+// Mistakes in the tables must stop the build, with the place of the mistake.
+#include <gmock/gmock.h>
+
+#include <array>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+namespace {
+
+namespace fs = std::filesystem;
+using testing::HasSubstr;
+
+std::string run(const std::string& command) {
+  std::string output;
+  std::array<char, 4096> buffer;
+  FILE* const pipe = popen(("cd " VONDU_SOURCES " && " + command + " 2>&1").c_str(), "r");
+  while (fgets(buffer.data(), buffer.size(), pipe)) output += buffer.data();
+  pclose(pipe);
+  return output;
+}
+
+// A copy of the tables in which one text is replaced once.
+class TablesTest : public testing::Test {
+protected:
+  void SetUp() override { fs::copy(VONDU_SOURCES "/content/tables", m_tables); }
+  void TearDown() override { fs::remove_all(m_tables); }
+
+  void replace(const std::string& table, const std::string& old, const std::string& text) const {
+    const fs::path path = m_tables / (table + ".txt");
+    std::string all = (std::ostringstream() << std::ifstream(path).rdbuf()).str();
+    const size_t at = all.find(old);
+    ASSERT_NE(at, std::string::npos) << table << " has no " << old;
+    std::ofstream(path) << all.replace(at, old.size(), text);
+  }
+  std::string encode(const std::string& table) const {
+    return run("content/tables/encode protoc Classes/CfgDescCpp/" + table + ".proto " +
+               (m_tables / (table + ".txt")).string() + " " + (m_tables / "out.cfg").string());
+  }
+  std::string follow() const { return run(VONDU_CHECK_TABLES " " + m_tables.string()); }
+
+  const fs::path m_tables = fs::temp_directory_path() / ("tables_test_" + std::to_string(getpid()));
+};
+
+TEST_F(TablesTest, ATableWithAMistakeIsNotWritten) {
+  EXPECT_EQ(encode("AIParamCfg"), "");
+  EXPECT_TRUE(fs::exists(m_tables / "out.cfg"));
+
+  replace("AIParamCfg", "AIType: 1", "AITipe: 1");
+  EXPECT_THAT(encode("AIParamCfg"), HasSubstr("AIParamCfg.txt:4:"));
+  EXPECT_FALSE(fs::exists(m_tables / "out.cfg"));
+
+  replace("AIParamCfg", "AITipe: 1", "");
+  EXPECT_THAT(encode("AIParamCfg"), HasSubstr("AIParamCfg[0].AIType"));
+  EXPECT_FALSE(fs::exists(m_tables / "out.cfg"));
+}
+
+TEST_F(TablesTest, AnIdThatNothingHasIsNamedWithItsPlace) {
+  EXPECT_EQ(follow(), "");
+
+  replace("WeaponExpItemCfg", "ItemCfgID: 202", "ItemCfgID: 9");
+  replace("PackageCfg", "ElementType: 2 ElementID: 201", "ElementType: 6 ElementID: 201");
+  const std::string complaints = follow();
+  EXPECT_THAT(complaints, HasSubstr("WeaponExpItemCfg.txt:4:20: ItemCfgID \"9\": ItemCfg has no"));
+  EXPECT_THAT(complaints, HasSubstr("ElementID \"201\": WeaponCfg has no such CfgID"));
+}
+
+}  // namespace

@@ -1,0 +1,117 @@
+// What no single table can tell: whether the world can be played.
+#include <gmock/gmock.h>
+
+#include <fstream>
+#include <map>
+#include <set>
+
+#include "Classes/CfgDescCpp/ArenaMapLibCfg.pb.h"
+#include "Classes/CfgDescCpp/EliteWarMapCfg.pb.h"
+#include "Classes/CfgDescCpp/MapCfg.pb.h"
+#include "Classes/CfgDescCpp/WarMapCfg.pb.h"
+#include "Classes/CfgDescCpp/WeaponCfg.pb.h"
+#include "Classes/CfgDescCpp/WeaponStarStepCfg.pb.h"
+#include "Classes/ProtoDescCpp/MapBin.pb.h"
+
+namespace {
+
+using namespace com::cfg::vo;
+
+template <class Message>
+Message read(const std::string& name) {
+  Message message;
+  std::ifstream file(VONDU_RESOURCES "/" + name, std::ios::binary);
+  EXPECT_TRUE(message.ParseFromIstream(&file)) << name;
+  return message;
+}
+
+CMapBin readLevelMap(const std::string& name) {
+  return read<CMapBin>("map/mapres/" + name + ".bin");
+}
+
+// Monsters that have to fall before the section is cleared; the ones that return do not count.
+uint32_t toDefeat(const CMapBin& map, uint32_t section) {
+  uint32_t count = 0;
+  for (const CMapMonster& monster : map.monsterlist()) {
+    if (monster.stage() == section && monster.type() != 3) count += monster.num();
+  }
+  return count;
+}
+
+template <class Stage>
+void expectPlayable(const Stage& stage, const CMapBin& map) {
+  SCOPED_TRACE(stage.name());
+  const uint32_t sectionWidth = map.sceenw() * 3 / 2;
+  EXPECT_GE(map.mapw(), sectionWidth * stage.stagenum());
+  for (uint32_t section = 1; section <= stage.stagenum(); ++section) {
+    EXPECT_GT(toDefeat(map, section), 0u) << "section " << section;
+  }
+  EXPECT_EQ(toDefeat(map, stage.stagenum() + 1), 0u) << "monsters nobody ever meets";
+  ASSERT_GE(stage.starcondition_size(), 2);
+  EXPECT_GT(stage.starcondition(0), stage.starcondition(1));
+  EXPECT_GT(stage.limittime(), stage.starcondition(0));
+
+  if (stage.wintype() != 2) return;
+  const bool hasTarget =
+      std::any_of(map.monsterlist().begin(), map.monsterlist().end(), [&](const CMapMonster& m) {
+        return m.id() == stage.winvalue1() && m.stage() == stage.stagenum();
+      });
+  EXPECT_TRUE(hasTarget) << "the monster to defeat is not in the last section";
+}
+
+TEST(WorldTest, EveryStageCanBeWon) {
+  std::map<uint32_t, std::string> levelMaps;
+  for (const MapCfg& scene : read<MapCfgSet>("xlscfg/MapCfg.cfg").mapcfg()) {
+    levelMaps[scene.id()] = scene.cfgid();
+    // Who walks along the upper edge must stand inside the path-finding grid.
+    const CMapBin map = readLevelMap(scene.cfgid());
+    EXPECT_EQ(scene.midwalkh(), map.walkh()) << scene.cfgid();
+    EXPECT_NE(scene.midwalkh() % map.gridh(), 0u) << scene.cfgid();
+  }
+  for (const WarMapCfg& stage : read<WarMapCfgSet>("xlscfg/WarMapCfg.cfg").warmapcfg()) {
+    expectPlayable(stage, readLevelMap(levelMaps[stage.mapid()]));
+  }
+  for (const EliteWarMapCfg& stage :
+       read<EliteWarMapCfgSet>("xlscfg/EliteWarMapCfg.cfg").elitewarmapcfg()) {
+    expectPlayable(stage, readLevelMap(levelMaps[stage.mapid()]));
+  }
+}
+
+TEST(WorldTest, EveryArenaHasItsBossesAndAPlaceForTheOpponent) {
+  constexpr uint32_t kOpponent = 99999;
+  for (const ArenaMapLibCfg& arena :
+       read<ArenaMapLibCfgSet>("xlscfg/ArenaMapLibCfg.cfg").arenamaplibcfg()) {
+    std::set<std::pair<uint32_t, uint32_t>> placed;
+    for (const CMapMonster& monster : readLevelMap(arena.cfgid()).monsterlist()) {
+      placed.emplace(monster.stage(), monster.id());
+    }
+    for (uint32_t section = 1; section <= arena.stagenum(); ++section) {
+      EXPECT_TRUE(placed.contains({section, kOpponent})) << arena.cfgid();
+      const auto& bosses = section == 1   ? arena.passbossid1()
+                           : section == 2 ? arena.passbossid2()
+                                          : arena.passbossid3();
+      for (const uint32_t boss : bosses) EXPECT_TRUE(placed.contains({section, boss}));
+    }
+  }
+}
+
+TEST(WorldTest, EveryWeaponCanAdvanceToTheTop) {
+  std::map<std::pair<uint32_t, uint32_t>, std::pair<uint32_t, uint32_t>> next;
+  for (const WeaponStarStepCfg& step :
+       read<WeaponStarStepCfgSet>("xlscfg/WeaponStarStepCfg.cfg").weaponstarstepcfg()) {
+    next[{step.star(), step.step()}] = {step.nextstar(), step.nextstep()};
+  }
+  const auto weapons = read<WeaponCfgSet>("xlscfg/WeaponCfg.cfg");
+  std::set<std::tuple<uint32_t, uint32_t, uint32_t>> rows;
+  for (const WeaponCfg& weapon : weapons.weaponcfg()) {
+    rows.emplace(weapon.weaponid(), weapon.initstar(), weapon.initstep());
+  }
+  for (const WeaponCfg& weapon : weapons.weaponcfg()) {
+    const auto after = next.find({weapon.initstar(), weapon.initstep()});
+    ASSERT_NE(after, next.end()) << weapon.cfgid();
+    EXPECT_TRUE(rows.contains({weapon.weaponid(), after->second.first, after->second.second}))
+        << weapon.cfgid();
+  }
+}
+
+}  // namespace
