@@ -46,7 +46,7 @@ TEST_F(TablesTest, ATableWithAMistakeIsNotWritten) {
   EXPECT_EQ(encode("AIParamCfg"), "");
   EXPECT_TRUE(fs::exists(m_tables / "out.cfg"));
 
-  replace("AIParamCfg", "AIType: 1", "AITipe: 1");
+  replace("AIParamCfg", "{ ID: 1 AIType: 1", "{ ID: 1 AITipe: 1");
   EXPECT_THAT(encode("AIParamCfg"), HasSubstr("AIParamCfg.txt:4:"));
   EXPECT_FALSE(fs::exists(m_tables / "out.cfg"));
 

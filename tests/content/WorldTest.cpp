@@ -61,28 +61,31 @@ void expectPlayable(const Stage& stage, const CMapBin& map) {
 
 TEST(WorldTest, EveryStageCanBeWon) {
   std::map<uint32_t, std::string> levelMaps;
-  for (const MapCfg& scene : read<MapCfgSet>("xlscfg/MapCfg.cfg").mapcfg()) {
+  const auto scenes = read<MapCfgSet>("xlscfg/MapCfg.cfg");
+  for (const MapCfg& scene : scenes.mapcfg()) {
     levelMaps[scene.id()] = scene.cfgid();
     // Who walks along the upper edge must stand inside the path-finding grid.
     const CMapBin map = readLevelMap(scene.cfgid());
     EXPECT_EQ(scene.midwalkh(), map.walkh()) << scene.cfgid();
     EXPECT_NE(scene.midwalkh() % map.gridh(), 0u) << scene.cfgid();
   }
-  for (const WarMapCfg& stage : read<WarMapCfgSet>("xlscfg/WarMapCfg.cfg").warmapcfg()) {
+  const auto stages = read<WarMapCfgSet>("xlscfg/WarMapCfg.cfg");
+  for (const WarMapCfg& stage : stages.warmapcfg()) {
     expectPlayable(stage, readLevelMap(levelMaps[stage.mapid()]));
   }
-  for (const EliteWarMapCfg& stage :
-       read<EliteWarMapCfgSet>("xlscfg/EliteWarMapCfg.cfg").elitewarmapcfg()) {
+  const auto elite = read<EliteWarMapCfgSet>("xlscfg/EliteWarMapCfg.cfg");
+  for (const EliteWarMapCfg& stage : elite.elitewarmapcfg()) {
     expectPlayable(stage, readLevelMap(levelMaps[stage.mapid()]));
   }
 }
 
 TEST(WorldTest, EveryArenaHasItsBossesAndAPlaceForTheOpponent) {
   constexpr uint32_t kOpponent = 99999;
-  for (const ArenaMapLibCfg& arena :
-       read<ArenaMapLibCfgSet>("xlscfg/ArenaMapLibCfg.cfg").arenamaplibcfg()) {
+  const auto arenas = read<ArenaMapLibCfgSet>("xlscfg/ArenaMapLibCfg.cfg");
+  for (const ArenaMapLibCfg& arena : arenas.arenamaplibcfg()) {
     std::set<std::pair<uint32_t, uint32_t>> placed;
-    for (const CMapMonster& monster : readLevelMap(arena.cfgid()).monsterlist()) {
+    const CMapBin map = readLevelMap(arena.cfgid());
+    for (const CMapMonster& monster : map.monsterlist()) {
       placed.emplace(monster.stage(), monster.id());
     }
     for (uint32_t section = 1; section <= arena.stagenum(); ++section) {
@@ -97,8 +100,8 @@ TEST(WorldTest, EveryArenaHasItsBossesAndAPlaceForTheOpponent) {
 
 TEST(WorldTest, EveryWeaponCanAdvanceToTheTop) {
   std::map<std::pair<uint32_t, uint32_t>, std::pair<uint32_t, uint32_t>> next;
-  for (const WeaponStarStepCfg& step :
-       read<WeaponStarStepCfgSet>("xlscfg/WeaponStarStepCfg.cfg").weaponstarstepcfg()) {
+  const auto steps = read<WeaponStarStepCfgSet>("xlscfg/WeaponStarStepCfg.cfg");
+  for (const WeaponStarStepCfg& step : steps.weaponstarstepcfg()) {
     next[{step.star(), step.step()}] = {step.nextstar(), step.nextstep()};
   }
   const auto weapons = read<WeaponCfgSet>("xlscfg/WeaponCfg.cfg");
