@@ -20,7 +20,9 @@ int makeFigures(Arguments args);
 int makeFigureOverview(Arguments args);
 // layouts FROM TO STAMP: checks the layout files and puts them where the client opens them.
 int makeLayouts(Arguments args);
-// overview FOLDER PICTURE: everything drawn below the folder on one page, to look at.
+// sounds CONTENT RESOURCES NAME STAMP: the sounds that sounds/NAME.tune describes.
+int makeSounds(Arguments args);
+// overview WHAT PICTURE: all frames of a sheet, or everything drawn below a folder, on one page.
 int makeOverview(Arguments args);
 
 }  // namespace content

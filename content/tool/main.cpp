@@ -22,6 +22,7 @@ constexpr Command kCommands[] = {
     {"figures", 4, content::makeFigures},
     {"figure-overview", 5, content::makeFigureOverview},
     {"layouts", 3, content::makeLayouts},
+    {"sounds", 4, content::makeSounds},
     {"overview", 2, content::makeOverview},
 };
 

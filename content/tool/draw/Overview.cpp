@@ -14,7 +14,10 @@ namespace {
 
 namespace fs = std::filesystem;
 
-constexpr int kCell = 150, kLabel = 16, kColumns = 10;
+constexpr int kPageWidth = 1500, kLabel = 16;
+
+// Few pictures are shown large.
+int columnsFor(size_t pictures) { return pictures <= 12 ? 2 : 10; }
 
 Surface readPicture(const fs::path& file) {
   return {cairo_image_surface_create_from_png(file.c_str()), cairo_surface_destroy};
@@ -42,9 +45,13 @@ void addFrames(const fs::path& plist, std::vector<Picture>& pictures,
   }
 }
 
-std::vector<Picture> everythingBelow(const fs::path& folder) {
+std::vector<Picture> everythingIn(const fs::path& where) {
   std::vector<fs::path> files;
-  for (const auto& entry : fs::recursive_directory_iterator(folder)) files.push_back(entry.path());
+  if (fs::is_directory(where)) {
+    for (const auto& entry : fs::recursive_directory_iterator(where)) files.push_back(entry.path());
+  } else {
+    files.push_back(where);
+  }
   std::sort(files.begin(), files.end());
 
   std::vector<Picture> pictures;
@@ -54,17 +61,17 @@ std::vector<Picture> everythingBelow(const fs::path& folder) {
   }
   for (const auto& file : files) {
     if (file.extension() != ".png" || textures.contains(file)) continue;
-    pictures.push_back({fs::relative(file, folder).string(), readPicture(file)});
+    pictures.push_back({fs::relative(file, where).string(), readPicture(file)});
   }
   return pictures;
 }
 
-void place(cairo_t* cairo, const Picture& picture, double x, double y) {
+void place(cairo_t* cairo, const Picture& picture, double x, double y, double cell) {
   const double width = cairo_image_surface_get_width(picture.surface.get());
   const double height = cairo_image_surface_get_height(picture.surface.get());
-  const double scale = std::min({1.0, (kCell - 8) / width, (kCell - 8) / height});
+  const double scale = std::min({1.0, (cell - 8) / width, (cell - 8) / height});
   cairo_save(cairo);
-  cairo_translate(cairo, x + (kCell - width * scale) / 2, y + (kCell - height * scale) / 2);
+  cairo_translate(cairo, x + (cell - width * scale) / 2, y + (cell - height * scale) / 2);
   cairo_scale(cairo, scale, scale);
   cairo_set_source_surface(cairo, picture.surface.get(), 0, 0);
   cairo_paint(cairo);
@@ -74,23 +81,26 @@ void place(cairo_t* cairo, const Picture& picture, double x, double y) {
   const std::string size =
       std::to_string(static_cast<int>(width)) + "x" + std::to_string(static_cast<int>(height));
   const std::string name = fs::path(picture.name).filename().string();
-  cairo_move_to(cairo, x + 4, y + kCell + 10);
+  cairo_move_to(cairo, x + 4, y + cell + 10);
   cairo_show_text(cairo, (name + " " + size).c_str());
 }
 
 }  // namespace
 
 int makeOverview(Arguments args) {
-  const auto pictures = everythingBelow(args[0]);
-  const auto rows = static_cast<int>((pictures.size() + kColumns - 1) / kColumns);
-  const Surface page = makeSurface(kColumns * kCell, std::max(rows, 1) * (kCell + kLabel));
+  const auto pictures = everythingIn(args[0]);
+  const int columns = columnsFor(pictures.size());
+  const int cell = kPageWidth / columns;
+  const int rows = (static_cast<int>(pictures.size()) + columns - 1) / columns;
+  const Surface page = makeSurface(kPageWidth, std::max(rows, 1) * (cell + kLabel));
   cairo_t* cairo = cairo_create(page.get());
   cairo_set_source_rgb(cairo, 0.36, 0.42, 0.52);
   cairo_paint(cairo);
   cairo_set_font_size(cairo, 9);
-  for (size_t i = 0; i < pictures.size(); ++i) {
-    place(cairo, pictures[i], static_cast<double>(i % kColumns) * kCell,
-          static_cast<double>(i / kColumns) * (kCell + kLabel));
+  int at = 0;
+  for (const Picture& picture : pictures) {
+    place(cairo, picture, at % columns * cell, at / columns * (cell + kLabel), cell);
+    ++at;
   }
   cairo_destroy(cairo);
   writePicture(page, args[1]);

@@ -184,8 +184,8 @@ Painter::Style Painter::style(const Line& line, const Scope& scope) const {
     return style;
   }
   const Colour plain = colour(line, scope, text);
-  style.top = style.shade > 0 ? lighter(plain, 14) : plain;
-  style.bottom = style.shade > 0 ? darker(plain, 16) : plain;
+  style.top = style.shade > 0 ? lighter(plain, 12) : plain;
+  style.bottom = style.shade > 0 ? darker(plain, 11) : plain;
   return style;
 }
 
@@ -331,8 +331,7 @@ void Painter::arc(const Line& line, Scope& scope) {
 
 void Painter::text(const Line& line, Scope& scope) {
   cairo_t* cairo = m_cairo.get();
-  const Word& said = line.words[0];
-  const std::string words = said.quoted ? said.text : scope.word(line, said.text);
+  const std::string words = scope.shown(line, line.words[0]);
   const double x = arg(line, scope, 1), y = arg(line, scope, 2);
   double size = arg(line, scope, 3);
   const Word* font = line.option("font");

@@ -171,6 +171,12 @@ std::vector<double> Scope::numbers(const Line& line, std::string_view text) cons
   return row;
 }
 
+std::string Scope::shown(const Line& line, const Word& word) const {
+  if (word.quoted) return word.text;
+  if (!isNumber(word.text)) return this->word(line, word.text);
+  return std::to_string(std::lround(number(line, word.text)));
+}
+
 std::string Scope::word(const Line& line, const std::string& text) const {
   const auto name = leadingName(text);
   const auto found = m_words.find(name);

@@ -32,6 +32,9 @@ public:
   // brackets: "tint+(i*4)".
   std::string word(const Line& line, const std::string& text) const;
 
+  // What "text" shows for a word: as quoted, a parameter's value, or a number without its fraction.
+  std::string shown(const Line& line, const Word& word) const;
+
 private:
   friend class Sum;
   bool isNumber(std::string_view text) const;

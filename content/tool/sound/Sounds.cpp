@@ -1,0 +1,55 @@
+// The command that makes sound files.
+
+#include <sndfile.h>
+
+#include <fstream>
+
+#include "content/tool/Commands.h"
+#include "content/tool/sound/Synth.h"
+
+namespace content {
+
+namespace {
+
+namespace fs = std::filesystem;
+
+void writeSound(const Line& line, const std::vector<float>& samples, const fs::path& file) {
+  const auto type = file.extension();
+  SF_INFO info{};
+  info.samplerate = kSampleRate;
+  info.channels = 1;
+  if (type == ".ogg") info.format = SF_FORMAT_OGG | SF_FORMAT_VORBIS;
+  if (type == ".mp3") info.format = SF_FORMAT_MPEG | SF_FORMAT_MPEG_LAYER_III;
+  if (info.format == 0) fail(line, "a name that ends in .ogg or .mp3");
+
+  fs::create_directories(file.parent_path());
+  SNDFILE* out = sf_open(file.c_str(), SFM_WRITE, &info);
+  if (out == nullptr) throw Mistake(file.string() + ": " + sf_strerror(nullptr));
+  const auto count = static_cast<sf_count_t>(samples.size());
+  // In pieces: the encoder keeps each call's samples on the stack.
+  constexpr sf_count_t piece = 4096;
+  sf_count_t done = 0;
+  while (done < count &&
+         sf_write_float(out, samples.data() + done, std::min(piece, count - done)) > 0) {
+    done += std::min(piece, count - done);
+  }
+  sf_close(out);
+  if (done < count) throw Mistake(file.string() + ": cannot be written");
+}
+
+}  // namespace
+
+int makeSounds(Arguments args) {
+  const fs::path content = args[0], folder = fs::path(args[1]) / "sound", stamp = args[3];
+  Synth synth;
+  for (const Line& line : readSource(content / "sounds/voices.tune")) synth.addVoice(line);
+  for (const Line& line : readSource(content / "sounds" / (args[2] + ".tune"))) {
+    if (line.verb != "sound" || line.words.size() != 1) fail(line, "sound NAME");
+    writeSound(line, synth.play(line), folder / line.words[0].text);
+  }
+  fs::create_directories(stamp.parent_path());
+  std::ofstream(stamp) << "";
+  return 0;
+}
+
+}  // namespace content
