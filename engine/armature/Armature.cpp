@@ -40,8 +40,7 @@ public:
         m_play(armature.m_plays),
         m_staged(armature.onStage()) {}
 
-  bool lives() const { return !m_life.expired(); }
-  bool playsSame() const { return lives() && m_armature.m_plays == m_play; }
+  bool playsSame() const { return !m_life.expired() && m_armature.m_plays == m_play; }
   bool goesOn() const {
     return playsSame() && m_armature.isPlaying() && (!m_staged || m_armature.onStage());
   }
@@ -166,22 +165,25 @@ double Armature::playPass(double seconds, const Turn& turn) {
   }
   if (!over) return -1;
   const double left = rate > 0 ? std::max(0.0, (reached - end) / rate) : 0;
-  endPass(m_looped && end > 0);
-  return turn.lives() ? left : -1;
+  return endPass(m_looped && end > 0) ? left : -1;
 }
 
-void Armature::endPass(bool looped) {
+// Answers whether the update goes on: not when the listener has played something else.
+bool Armature::endPass(bool looped) {
   const Turn turn(*this);
   const std::string& name = m_data->movements[static_cast<size_t>(m_movement)].name;
   if (looped) {
     m_frame = 0;
     m_nextCue = 0;
-    return m_onMovement(*this, MovementEvent::LoopComplete, name);
+    m_onMovement(*this, MovementEvent::LoopComplete, name);
+    return turn.playsSame();
   }
   m_playing = false;
   m_complete = true;
   m_onMovement(*this, MovementEvent::Complete, name);
-  if (turn.playsSame()) beginNext();
+  if (!turn.playsSame()) return false;
+  beginNext();
+  return true;
 }
 
 std::string Armature::currentMovement() const {

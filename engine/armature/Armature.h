@@ -123,7 +123,7 @@ private:
   void begin(int movement, Loop loop);
   void beginNext();
   double playPass(double seconds, const Turn& turn);
-  void endPass(bool looped);
+  bool endPass(bool looped);
   void pose();
   Rect poseBox() const;
 

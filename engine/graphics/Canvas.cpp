@@ -74,7 +74,8 @@ struct Canvas::State {
 
   bool isSeen(const Box& box) const {
     // Written so that a place that is no number is not seen either.
-    return box.right > static_cast<float>(clip.x) && box.bottom > static_cast<float>(clip.y) &&
+    return clip.w > 0 && box.right > static_cast<float>(clip.x) &&
+           box.bottom > static_cast<float>(clip.y) &&
            box.left < static_cast<float>(clip.x + clip.w) &&
            box.top < static_cast<float>(clip.y + clip.h);
   }
@@ -109,6 +110,7 @@ struct Canvas::State {
   }
 
   void readInto(SDL_Texture* copy) const {
+    if (SDL_RectEmpty(&clip)) return;  // reading is slow, and nothing here is seen
     void* pixels = nullptr;
     int pitch = 0;
     if (SDL_LockTexture(copy, nullptr, &pixels, &pitch) != 0) return;
@@ -244,6 +246,11 @@ void Canvas::triangles(const Texture& texture, std::span<const Point> points,
   }
 }
 
+bool Canvas::sees(const Rect& target, const Transform& transform) const {
+  const Rect pixels = m_state->toPixels.apply(transform.apply(target));
+  return m_state->isSeen({pixels.x, pixels.y, pixels.right(), pixels.top()});
+}
+
 void Canvas::pushClip(const Rect& world) {
   State& state = *m_state;
   state.flush();
@@ -293,7 +300,8 @@ void Canvas::restore(std::span<const Point> polygon, const Transform& transform)
   SDL_Texture* const copy = state.copies[state.kept - 1];
   for (size_t i = 1; i + 1 < polygon.size(); ++i) {
     const SDL_Vertex last = vertex(i + 1);
-    state.addQuad(copy, {vertex(0), vertex(i), last, last});
+    const std::array quad{vertex(0), vertex(i), last, last};
+    if (state.isSeen(around(quad))) state.addQuad(copy, quad);
   }
 }
 

@@ -37,6 +37,9 @@ public:
   void triangles(const Texture& texture, std::span<const Point> points,
                  std::span<const Point> pixels, const Look& look, bool grey = false);
 
+  // Whether anything of a rectangle in the node's coordinates would be seen.
+  bool sees(const Rect& target, const Transform& transform) const;
+
   // Until popClip() nothing is drawn outside this world rectangle nor outside those before it.
   void pushClip(const Rect& world);
   void popClip();

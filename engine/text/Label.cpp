@@ -69,9 +69,12 @@ void Label::drawPicture() {
 }
 
 void Label::draw(Canvas& canvas, const Look& look) {
+  const Rect own = localRect();
+  const Rect reach{own.x - kMostBorder, own.y - kMostBorder, own.width + 2 * kMostBorder,
+                   own.height + 2 * kMostBorder};
+  if (!canvas.sees(reach, look.transform)) return;
   if (!std::exchange(m_drawn, true)) drawPicture();
   if (!m_picture) return;
-  const Rect own = localRect();
   const Size text = m_lines->size();
   const float across = m_align == Align::Left ? 0 : m_align == Align::Center ? 0.5f : 1;
   const float up = m_verticalAlign == VerticalAlign::Bottom   ? 0

@@ -8,7 +8,7 @@
 namespace eng {
 namespace {
 
-constexpr float kMostReach = 32;  // of outlines and shadows, in pixels
+constexpr float kMostReach = kMostBorder / 3;  // of the outline, the shadow's offset and its blur
 
 // How much of each pixel a shape covers, 0 to 255.
 struct Mask {

@@ -9,6 +9,9 @@ struct SDL_Surface;
 
 namespace eng {
 
+// By how much outlines and shadows reach beyond a text at most.
+inline constexpr float kMostBorder = 96;
+
 struct TextPicture {
   SDL_Surface* surface = nullptr;  // null when there is nothing to see
   Size size;                       // of each of the two parts
