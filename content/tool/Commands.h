@@ -9,7 +9,7 @@ namespace content {
 
 using Arguments = std::span<const std::string>;
 
-// STAMP is touched at the end; STAMP.d tells the build which tables were read.
+// STAMP is touched at the end; STAMP.d tells the build which parts and tables were used.
 // sheet CONTENT RESOURCES NAME STAMP: the sheet NAME, "ui_v2/share", from pictures/sheets.
 int makeSheet(Arguments args);
 // images CONTENT RESOURCES NAME STAMP: the single pictures that pictures/images/NAME.art describes.

@@ -1,8 +1,8 @@
 // Turns the descriptions in content/ into the files that the game opens. The build runs it; only
-// "overview" is for people.
+// the overviews are for people.
 
+#include <algorithm>
 #include <cstdio>
-#include <cstring>
 #include <vector>
 
 #include "content/tool/Commands.h"
@@ -11,27 +11,31 @@
 namespace {
 
 struct Command {
-  const char* name;
-  size_t arguments;
+  std::string_view name;
+  std::string_view takes;
   int (*run)(content::Arguments);
 };
 
 constexpr Command kCommands[] = {
-    {"sheet", 4, content::makeSheet},
-    {"images", 4, content::makeImages},
-    {"figures", 4, content::makeFigures},
-    {"figure-overview", 5, content::makeFigureOverview},
-    {"layouts", 3, content::makeLayouts},
-    {"sounds", 4, content::makeSounds},
-    {"overview", 2, content::makeOverview},
+    {"sheet", "CONTENT RESOURCES NAME STAMP", content::makeSheet},
+    {"images", "CONTENT RESOURCES NAME STAMP", content::makeImages},
+    {"figures", "CONTENT RESOURCES NAME STAMP", content::makeFigures},
+    {"figure-overview", "CONTENT RESOURCES NAME MOVES PICTURE", content::makeFigureOverview},
+    {"layouts", "FROM TO STAMP", content::makeLayouts},
+    {"sounds", "CONTENT RESOURCES NAME STAMP", content::makeSounds},
+    {"overview", "WHAT PICTURE", content::makeOverview},
 };
+
+size_t countOf(std::string_view takes) {
+  return static_cast<size_t>(std::count(takes.begin(), takes.end(), ' ')) + 1;
+}
 
 }  // namespace
 
 int main(int count, char** values) {
   const std::vector<std::string> args(values + 1, values + count);
   for (const Command& command : kCommands) {
-    if (args.empty() || args[0] != command.name || args.size() != command.arguments + 1) continue;
+    if (args.size() != countOf(command.takes) + 1 || args[0] != command.name) continue;
     try {
       return command.run(content::Arguments(args).subspan(1));
     } catch (const std::exception& mistake) {
@@ -39,6 +43,8 @@ int main(int count, char** values) {
       return 1;
     }
   }
-  std::fputs("content/tool/Commands.h lists the commands and what they take\n", stderr);
+  for (const auto& [name, takes, run] : kCommands) {
+    std::fprintf(stderr, "content_tool %s %s\n", name.data(), takes.data());
+  }
   return 2;
 }

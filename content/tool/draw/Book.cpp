@@ -33,7 +33,7 @@ bool readSize(std::string_view text, double& width, double& height) {
 }
 
 Book::Book(const std::filesystem::path& parts, const std::filesystem::path& fonts)
-    : m_fonts(fonts) {
+    : m_fonts(fonts), m_used{parts} {
   std::vector<std::filesystem::path> files;
   for (const auto& entry : std::filesystem::directory_iterator(parts)) {
     if (entry.path().extension() == ".art") files.push_back(entry.path());
@@ -45,7 +45,10 @@ Book::Book(const std::filesystem::path& parts, const std::filesystem::path& font
 }
 
 void Book::add(const Line& line) {
-  if (line.verb == "colour") return m_palette.add(line);
+  if (line.verb == "colour") {
+    m_used.insert(line.file);
+    return m_palette.add(line);
+  }
   if (line.verb != "part" || line.words.empty()) fail(line, "\"colour\" or \"part NAME\"");
 
   Part part{.line = line};
@@ -64,12 +67,15 @@ void Book::add(const Line& line) {
 
 const Part* Book::part(const std::string& name) const {
   const auto found = m_parts.find(name);
-  return found == m_parts.end() ? nullptr : &found->second;
+  if (found == m_parts.end()) return nullptr;
+  m_used.insert(found->second.line.file);
+  return &found->second;
 }
 
 const Part* Book::icon(const std::string& name) const {
   if (const Part* whole = part("icon_" + name)) return whole;
-  const auto words = nameWords(name);
+  auto words = nameWords(name);
+  std::reverse(words.begin(), words.end());
   // "box_gold" is a box: colours count as pictures of their own only when nothing else does.
   for (const bool colours : {false, true}) {
     for (const auto& word : words) {
@@ -89,6 +95,7 @@ _cairo_font_face* Book::font(const Line& line, const std::string& name) const {
   if (FT_New_Face(freetype(), file.c_str(), 0, &loaded) != 0) {
     fail(line, "a font, \"" + file.string() + "\" cannot be read");
   }
+  m_used.insert(file);
   face.reset(cairo_ft_font_face_create_for_ft_face(loaded, 0), cairo_font_face_destroy);
   return face.get();
 }

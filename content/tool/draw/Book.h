@@ -9,6 +9,7 @@
 
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 
 #include "content/tool/draw/Palette.h"
@@ -32,10 +33,13 @@ public:
 
   const Palette& palette() const { return m_palette; }
   const Part* part(const std::string& name) const;
-  // The part "icon_..." for a name from a table: the whole name, else the first word that has one.
+  // The part "icon_..." for a name from a table: the whole name, else the last word that has one.
   const Part* icon(const std::string& name) const;
   // A font file by its name without extension.
   _cairo_font_face* font(const Line& line, const std::string& name) const;
+
+  // What the parts and fonts that were asked for so far, and the colours, came from.
+  const std::set<std::filesystem::path>& filesUsed() const { return m_used; }
 
 private:
   void add(const Line& line);
@@ -43,6 +47,7 @@ private:
   std::filesystem::path m_fonts;
   Palette m_palette;
   std::map<std::string, Part> m_parts;
+  mutable std::set<std::filesystem::path> m_used;
   mutable std::map<std::string, std::shared_ptr<_cairo_font_face>> m_faces;
 };
 

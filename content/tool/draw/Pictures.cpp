@@ -24,7 +24,8 @@ int make(Arguments args, const std::string& description, const Write& write) {
   fs::create_directories(stamp.parent_path());
   std::ofstream dependencies(stamp.string() + ".d");
   dependencies << stamp.string() << ":";
-  for (const auto& table : tables.filesRead()) dependencies << " " << table.string();
+  for (const auto& file : book.filesUsed()) dependencies << " " << file.string();
+  for (const auto& file : tables.filesRead()) dependencies << " " << file.string();
   dependencies << "\n";
   std::ofstream(stamp) << "";
   return 0;
