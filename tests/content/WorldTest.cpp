@@ -8,6 +8,8 @@
 #include "Classes/CfgDescCpp/ArenaMapLibCfg.pb.h"
 #include "Classes/CfgDescCpp/EliteWarMapCfg.pb.h"
 #include "Classes/CfgDescCpp/MapCfg.pb.h"
+#include "Classes/CfgDescCpp/OSDCfg.pb.h"
+#include "Classes/CfgDescCpp/TaskCfg.pb.h"
 #include "Classes/CfgDescCpp/WarMapCfg.pb.h"
 #include "Classes/CfgDescCpp/WeaponCfg.pb.h"
 #include "Classes/CfgDescCpp/WeaponStarStepCfg.pb.h"
@@ -76,6 +78,27 @@ TEST(WorldTest, EveryStageCanBeWon) {
   const auto elite = read<EliteWarMapCfgSet>("xlscfg/EliteWarMapCfg.cfg");
   for (const EliteWarMapCfg& stage : elite.elitewarmapcfg()) {
     expectPlayable(stage, readLevelMap(levelMaps[stage.mapid()]));
+  }
+}
+
+TEST(WorldTest, EveryTaskIsHandedOutAndTakenBackInAnOpenCity) {
+  // The task that opens the city in which somebody lives; 1 is open from the start.
+  std::map<uint32_t, uint32_t> opens;
+  const auto cities = read<OSDCfgSet>("xlscfg/OSDCfg.cfg");
+  for (const OSDCfg& city : cities.osdcfg()) {
+    const CMapBin map = readLevelMap(city.cfgid());
+    for (const uint32_t npc : city.npclst()) {
+      opens[npc] = city.taskid();
+      const bool placed = std::any_of(map.npclist().begin(), map.npclist().end(),
+                                      [&](const CMapNPC& place) { return place.id() == npc; });
+      EXPECT_TRUE(placed) << "nobody finds NPC " << npc << " in " << city.cfgid();
+    }
+  }
+  const auto tasks = read<TaskCfgSet>("xlscfg/TaskCfg.cfg");
+  for (const TaskCfg& task : tasks.taskcfg()) {
+    ASSERT_TRUE(opens.contains(task.getnpcid()) && opens.contains(task.commitnpcid()));
+    EXPECT_TRUE(opens[task.getnpcid()] == 1 || opens[task.getnpcid()] < task.taskid());
+    EXPECT_TRUE(opens[task.commitnpcid()] <= task.taskid()) << task.taskname();
   }
 }
 
