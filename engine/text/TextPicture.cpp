@@ -132,11 +132,12 @@ TextPicture drawText(const TextLines& text, const Font& font, Align align, const
   const int blur = reachOf(within(shadow.blur, kMostReach));
   const int right = static_cast<int>(std::clamp(shadow.offset.width, -kMostReach, kMostReach));
   const int up = static_cast<int>(std::clamp(shadow.offset.height, -kMostReach, kMostReach));
-  const int border =
+  const int reach =
       reachOf(width) + (opacity > 0 ? blur + std::max(std::abs(right), std::abs(up)) : 0);
+  const bool hasBacking = reach > 0;
+  const int border = reach + 1;  // small letters hang a pixel below the font's own height
 
   const Mask letters = lettersOf(text, opened, align, border);
-  const bool hasBacking = border > 0;
   SDL_Surface* const surface = SDL_CreateRGBSurfaceWithFormat(
       0, letters.width, letters.height * (hasBacking ? 2 : 1), 32, SDL_PIXELFORMAT_ARGB8888);
   if (!surface) return {};
