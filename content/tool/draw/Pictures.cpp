@@ -1,10 +1,10 @@
 // The commands that make picture files.
 
 #include <atomic>
-#include <fstream>
 #include <thread>
 
 #include "content/tool/Commands.h"
+#include "content/tool/Stamp.h"
 #include "content/tool/draw/Sheet.h"
 
 namespace content {
@@ -21,13 +21,9 @@ int make(Arguments args, const std::string& description, const Write& write) {
   Tables tables(content / "tables");
   write(Gallery(book, tables).draw(content / "pictures" / description), resources);
 
-  fs::create_directories(stamp.parent_path());
-  std::ofstream dependencies(stamp.string() + ".d");
-  dependencies << stamp.string() << ":";
-  for (const auto& file : book.filesUsed()) dependencies << " " << file.string();
-  for (const auto& file : tables.filesRead()) dependencies << " " << file.string();
-  dependencies << "\n";
-  std::ofstream(stamp) << "";
+  auto read = book.filesUsed();
+  read.merge(std::set(tables.filesRead()));
+  leaveStamp(stamp, read);
   return 0;
 }
 

@@ -2,10 +2,10 @@
 
 #include <sndfile.h>
 
-#include <fstream>
-
 #include "content/tool/Commands.h"
+#include "content/tool/Stamp.h"
 #include "content/tool/sound/Synth.h"
+#include "content/tool/text/Tables.h"
 
 namespace content {
 
@@ -37,18 +37,37 @@ void writeSound(const Line& line, const std::vector<float>& samples, const fs::p
   if (done < count) throw Mistake(file.string() + ": cannot be written");
 }
 
+// "named TABLE.COLUMN ...": each sound that these columns name must be described in this file.
+void checkNames(const Line& line, Tables& tables, const std::set<std::string>& described) {
+  const Word* folder = line.option("folder");
+  for (const Word& column : line.words) {
+    for (const Named& named : tables.values(line, column.text)) {
+      const std::string sound = (folder == nullptr ? "" : folder->text + "/") + named.value;
+      if (!described.contains(sound)) {
+        fail(named.place, "a sound of " + line.file + ", not \"" + named.value + "\"");
+      }
+    }
+  }
+}
+
 }  // namespace
 
 int makeSounds(Arguments args) {
   const fs::path content = args[0], folder = fs::path(args[1]) / "sound", stamp = args[3];
   Synth synth;
+  Tables tables(content / "tables");
+  std::set<std::string> described;
   for (const Line& line : readSource(content / "sounds/voices.tune")) synth.addVoice(line);
   for (const Line& line : readSource(content / "sounds" / (args[2] + ".tune"))) {
+    if (line.verb == "named") {
+      checkNames(line, tables, described);
+      continue;
+    }
     if (line.verb != "sound" || line.words.size() != 1) fail(line, "sound NAME");
     writeSound(line, synth.play(line), folder / line.words[0].text);
+    described.insert(line.words[0].text);
   }
-  fs::create_directories(stamp.parent_path());
-  std::ofstream(stamp) << "";
+  leaveStamp(stamp, tables.filesRead());
   return 0;
 }
 

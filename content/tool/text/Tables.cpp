@@ -73,14 +73,13 @@ private:
 
 }  // namespace
 
-const std::vector<Tables::Row>& Tables::rows(const std::string& table) {
+const std::vector<Tables::Row>& Tables::rows(const Line& asking, const std::string& table) {
   const auto [found, isNew] = m_rows.try_emplace(table);
   if (!isNew) return found->second;
   const auto file = m_folder / (table + ".txt");
-  if (!std::filesystem::exists(file)) return found->second;
-  const std::string text = readWhole(file);
+  if (!std::filesystem::exists(file)) fail(asking, "a table, \"" + table + "\" is none");
   m_read.insert(file);
-  found->second = RowReader(file.string(), text).read();
+  found->second = RowReader(file.string(), readWhole(file)).read();
   return found->second;
 }
 
@@ -94,13 +93,19 @@ std::vector<Named> Tables::values(const Line& asking, const std::string& column,
 
   std::vector<Named> values;
   std::set<std::string> known;
-  for (const Row& row : rows(column.substr(0, dot))) {
+  const std::string name = column.substr(dot + 1);
+  const auto& all = rows(asking, column.substr(0, dot));
+  const auto hasColumn = [&name](const Row& row) { return row.contains(name); };
+  if (!all.empty() && std::none_of(all.begin(), all.end(), hasColumn)) {
+    fail(asking, "a column, \"" + column + "\" is none");
+  }
+  for (const Row& row : all) {
     const auto test = row.find(filter);
     if (!only.empty() &&
         (test == row.end() || kept.find("," + test->second.value + ",") == std::string::npos)) {
       continue;
     }
-    const auto [from, to] = row.equal_range(column.substr(dot + 1));
+    const auto [from, to] = row.equal_range(name);
     for (auto field = from; field != to; ++field) {
       const Named& named = field->second;
       if (named.value != "null" && known.insert(named.value).second) values.push_back(named);

@@ -32,7 +32,7 @@ public:
 
 private:
   using Row = std::multimap<std::string, Named>;
-  const std::vector<Row>& rows(const std::string& table);
+  const std::vector<Row>& rows(const Line& asking, const std::string& table);
 
   std::filesystem::path m_folder;
   std::map<std::string, std::vector<Row>> m_rows;

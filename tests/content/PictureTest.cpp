@@ -1,0 +1,147 @@
+// What people describe becomes pictures and sounds, or a mistake with its place.
+#include <gmock/gmock.h>
+#include <rapidjson/document.h>
+
+#include <array>
+#include <filesystem>
+#include <fstream>
+#include <sstream>
+
+namespace {
+
+namespace fs = std::filesystem;
+using testing::HasSubstr;
+
+// A small content folder of its own: one colour, two parts, one table.
+class PictureTest : public testing::Test {
+protected:
+  void SetUp() override {
+    write("content/pictures/parts/parts.art",
+          "colour ink 000000\n"
+          "colour red ff0000\n"
+          "part icon_gem 100x100 tint=red\n"
+          "  circle 50 50 40 fill=tint\n"
+          "part plate words\n"
+          "  box 0 0 w h fill=red\n");
+    write("content/tables/ItemCfg.txt",
+          "ItemCfg { ItemID: 1 Type: 1 ItemIcon: \"gem_red\" }\n"
+          "ItemCfg { ItemID: 2 Type: 2 ItemIcon: \"gem_2\" }\n"
+          "ItemCfg { ItemID: 3 Type: 2 ItemIcon: \"null\" }\n");
+    write("content/sounds/voices.tune", "voice beep wave=sine\n");
+  }
+  void TearDown() override { fs::remove_all(m_root); }
+
+  void write(const std::string& name, const std::string& text) const {
+    fs::create_directories((m_root / name).parent_path());
+    std::ofstream(m_root / name) << text;
+  }
+  // What the tool says; nothing when all is well.
+  std::string run(const std::string& command, const std::string& name) const {
+    const std::string root = m_root.string();
+    const std::string line = VONDU_CONTENT_TOOL " " + command + " " + root + "/content " + root +
+                             "/out " + name + " " + root + "/stamp 2>&1";
+    std::string output;
+    std::array<char, 4096> buffer;
+    FILE* const pipe = popen(line.c_str(), "r");
+    while (fgets(buffer.data(), buffer.size(), pipe)) output += buffer.data();
+    pclose(pipe);
+    return output;
+  }
+  std::string sheet(const std::string& description) const {
+    write("content/pictures/sheets/test.art", description);
+    return run("sheet", "test");
+  }
+  std::string read(const std::string& name) const {
+    return (std::ostringstream() << std::ifstream(m_root / name).rdbuf()).str();
+  }
+
+  const fs::path m_root = fs::temp_directory_path() / ("picture_test_" + std::to_string(getpid()));
+};
+
+struct Frame {
+  int x, y, w, h;
+};
+
+TEST_F(PictureTest, ASheetHoldsEachPictureInAPlaceOfItsOwn) {
+  ASSERT_EQ(sheet("a/wide.png 300x20 plate x\n"
+                  "a/high.png 20x200 plate x\n"
+                  "each 1 2 3\n"
+                  "  a/star_{}.png 50x50\n"
+                  "    star 25 25 number*8 fill=red\n"
+                  "each ItemCfg.ItemIcon only=Type:2\n"
+                  "  {}.png 100x100 icon name\n"),
+            "");
+
+  rapidjson::Document json;
+  json.Parse(read("out/test.plist").c_str());
+  std::map<std::string, Frame> frames;
+  for (const auto& [name, f] : json["frames"].GetObject()) {
+    frames[name.GetString()] = {f["x"].GetInt(), f["y"].GetInt(), f["w"].GetInt(), f["h"].GetInt()};
+  }
+  EXPECT_THAT(frames, testing::SizeIs(6));
+  EXPECT_EQ(frames["a/wide.png"].w, 300);
+  EXPECT_EQ(frames["gem_2.png"].h, 100);
+  for (const auto& [name, a] : frames) {
+    for (const auto& [other, b] : frames) {
+      const bool apart =
+          a.x + a.w <= b.x || b.x + b.w <= a.x || a.y + a.h <= b.y || b.y + b.h <= a.y;
+      EXPECT_TRUE(name == other || apart) << name << " lies on " << other;
+    }
+  }
+  EXPECT_THAT(read("out/test.png"), HasSubstr("PNG"));
+  EXPECT_THAT(read("stamp.d"), HasSubstr("ItemCfg.txt"));
+}
+
+TEST_F(PictureTest, AMistakeIsToldWithItsPlace) {
+  const struct {
+    const char* description;
+    const char* complaint;
+  } cases[] = {
+      {"a.png 20x20 plate\n", "test.art:1: expected 1 words after \"plate\""},
+      {"a.png 20 plate x\n", "test.art:1: expected a size"},
+      {"a.png 20x20\n  circle 5 5 r\n", "test.art:2: expected a number, not \"r\""},
+      {"a.png 20x20\n  circle 5 5 1/0\n", "test.art:2: expected a number, not \"1/0\""},
+      {"a.png 20x20\n  circle 5 5\n", "test.art:2: expected \"circle X Y R\""},
+      {"a.png 20x20\n  circle 5 5 5 fill=mauve\n", "test.art:2: expected a colour, not \"mauve\""},
+      {"a.png 20x20\n  circle 5 5 5 size=5\n", "not \"size\""},
+      {"a.png 20x20\n  cirle 5 5 5\n", "a statement or a part, not \"cirle\""},
+      {"a.png 20x20\n  text \"Hi 5 5 5\n", "test.art:2: expected a closing \""},
+      {"a.png 20x20 plate x\na.png 20x20 plate x\n", "test.art:2: expected each name once"},
+      {"each ItemCfg.Icon\n  {}.png 9x9 icon name\n", "a column, \"ItemCfg.Icon\" is none"},
+      {"each Items.Icon\n  {}.png 9x9 icon name\n", "a table, \"Items\" is none"},
+  };
+  for (const auto& [description, complaint] : cases) {
+    EXPECT_THAT(sheet(description), HasSubstr(complaint)) << description;
+  }
+}
+
+TEST_F(PictureTest, ATableThatNamesWhatNobodyDrawsIsPointedAt) {
+  write("content/tables/ItemCfg.txt",
+        "# Things\nItemCfg { ItemIcon: \"gem\" }\nItemCfg { ItemIcon: \"yeti\" }\n");
+  const std::string complaint = sheet("each ItemCfg.ItemIcon\n  {}.png 100x100 icon name\n");
+  EXPECT_THAT(complaint, HasSubstr("not \"yeti\""));
+  EXPECT_THAT(complaint, HasSubstr("ItemCfg.txt:3:"));
+}
+
+TEST_F(PictureTest, SoundsArePlayedAsWrittenOrRefused) {
+  const struct {
+    const char* tune;
+    const char* complaint;
+  } cases[] = {
+      {"sound a.ogg\n  tune beep 0.1 \"C4 - F#5 . x\"\n", ""},
+      {"sound a.ogg\n  tune beep 0.1 \"C4 H5\"\n", "test.tune:2: expected a note"},
+      {"sound a.ogg\n  tune boop 0.1 \"C4\"\n", "test.tune:2: expected a voice, not \"boop\""},
+      {"sound a.wav\n  tune beep 0.1 \"C4\"\n", "test.tune:1: expected a name that ends in .ogg"},
+      {"sound a.ogg loop=1\n  tune beep 0.1 \"C4 C4\"\n  tune beep 0.1 \"C4\"\n",
+       "test.tune:3: expected the length of the first tune"},
+  };
+  for (const auto& [tune, complaint] : cases) {
+    write("content/sounds/test.tune", tune);
+    const std::string said = run("sounds", "test");
+    EXPECT_THAT(said, HasSubstr(complaint)) << tune;
+    EXPECT_EQ(said.empty(), std::string(complaint).empty()) << tune;
+  }
+  EXPECT_THAT(read("out/sound/a.ogg"), HasSubstr("vorbis"));
+}
+
+}  // namespace
