@@ -15,9 +15,7 @@ namespace {
 namespace fs = std::filesystem;
 
 constexpr int kPageWidth = 1500, kLabel = 16;
-
-// Few pictures are shown large.
-int columnsFor(size_t pictures) { return pictures <= 12 ? 2 : 10; }
+constexpr size_t kFew = 12;  // so few pictures are shown large
 
 Surface readPicture(const fs::path& file) {
   return {cairo_image_surface_create_from_png(file.c_str()), cairo_surface_destroy};
@@ -66,41 +64,54 @@ std::vector<Picture> everythingIn(const fs::path& where) {
   return pictures;
 }
 
-void place(cairo_t* cairo, const Picture& picture, double x, double y, double cell) {
+double scaleOf(const Picture& picture, double cell) {
   const double width = cairo_image_surface_get_width(picture.surface.get());
   const double height = cairo_image_surface_get_height(picture.surface.get());
-  const double scale = std::min({1.0, (cell - 8) / width, (cell - 8) / height});
+  return std::min({1.0, (cell - 8) / width, (cell - 8) / height});
+}
+
+void place(cairo_t* cairo, const Picture& picture, double x, double y, double cell) {
+  const int width = cairo_image_surface_get_width(picture.surface.get());
+  const int height = cairo_image_surface_get_height(picture.surface.get());
+  const double scale = scaleOf(picture, cell);
   cairo_save(cairo);
-  cairo_translate(cairo, x + (cell - width * scale) / 2, y + (cell - height * scale) / 2);
+  cairo_translate(cairo, x + (cell - width * scale) / 2, y);
   cairo_scale(cairo, scale, scale);
   cairo_set_source_surface(cairo, picture.surface.get(), 0, 0);
   cairo_paint(cairo);
   cairo_restore(cairo);
 
   cairo_set_source_rgb(cairo, 1, 1, 1);
-  const std::string size =
-      std::to_string(static_cast<int>(width)) + "x" + std::to_string(static_cast<int>(height));
-  const std::string name = fs::path(picture.name).filename().string();
-  cairo_move_to(cairo, x + 4, y + cell + 10);
-  cairo_show_text(cairo, (name + " " + size).c_str());
+  cairo_move_to(cairo, x + 4, y + height * scale + 10);
+  const std::string size = std::to_string(width) + "x" + std::to_string(height);
+  cairo_show_text(cairo, (fs::path(picture.name).filename().string() + " " + size).c_str());
 }
 
 }  // namespace
 
 int makeOverview(Arguments args) {
   const auto pictures = everythingIn(args[0]);
-  const int columns = columnsFor(pictures.size());
-  const int cell = kPageWidth / columns;
-  const int rows = (static_cast<int>(pictures.size()) + columns - 1) / columns;
-  const Surface page = makeSurface(kPageWidth, std::max(rows, 1) * (cell + kLabel));
+  const size_t columns = pictures.size() <= kFew ? 2 : 10;
+  const double cell = kPageWidth / static_cast<double>(columns);
+
+  // Each row is as high as its highest picture.
+  std::vector<double> tops = {4};
+  for (size_t first = 0; first < pictures.size(); first += columns) {
+    double highest = 0;
+    for (size_t i = first; i < std::min(first + columns, pictures.size()); ++i) {
+      const double height = cairo_image_surface_get_height(pictures[i].surface.get());
+      highest = std::max(highest, height * scaleOf(pictures[i], cell));
+    }
+    tops.push_back(tops.back() + highest + kLabel);
+  }
+
+  const Surface page = makeSurface(kPageWidth, tops.back());
   cairo_t* cairo = cairo_create(page.get());
   cairo_set_source_rgb(cairo, 0.36, 0.42, 0.52);
   cairo_paint(cairo);
   cairo_set_font_size(cairo, 9);
-  int at = 0;
-  for (const Picture& picture : pictures) {
-    place(cairo, picture, at % columns * cell, at / columns * (cell + kLabel), cell);
-    ++at;
+  for (size_t i = 0; i < pictures.size(); ++i) {
+    place(cairo, pictures[i], static_cast<double>(i % columns) * cell, tops[i / columns], cell);
   }
   cairo_destroy(cairo);
   writePicture(page, args[1]);
