@@ -1,5 +1,6 @@
 #include "Classes/CVLib/CVSingleton.h"
 
+#include <utility>
 #include <vector>
 
 namespace CVLib {
@@ -16,11 +17,8 @@ std::vector<void (*)()>& releases() {
 void releaseWithSingletons(void (*release)()) { releases().push_back(release); }
 
 void releaseSingletons() {
-  while (!releases().empty()) {
-    const auto release = releases().back();
-    releases().pop_back();
-    release();
-  }
+  const auto all = std::exchange(releases(), {});
+  for (auto release = all.rbegin(); release != all.rend(); ++release) (*release)();
 }
 
 }  // namespace CVLib

@@ -3,12 +3,11 @@
 //   the<CSkillCfgMaster>().GetSkillCfgByID(id)
 // The number of CVSingleton tells several instances of one class apart. Main thread only.
 
-#include "Classes/CVLib/CVAutoPtr.h"
-
 namespace CVLib {
 
-// Deletes all singletons, the newest first, also those that a destructor asks for on the way. The
-// application does so while everything that they hold (nodes, sounds, messages) still lives.
+// Deletes all singletons, the newest first. The application does so while everything that they hold
+// (nodes, sounds, messages) still lives. What a destructor asks for after its release is made anew
+// and stays.
 void releaseSingletons();
 
 // Called once for each new instance; the order of these calls is the order of release, reversed.
@@ -18,16 +17,14 @@ template <class T, int N = 0>
 class CVSingleton {
 public:
   static T* Instance() {
-    if (!owner()) {
-      owner().reset(new T);
-      releaseWithSingletons([] { owner().reset(nullptr); });
+    static T* instance = nullptr;
+    if (!instance) {
+      instance = new T;
+      releaseWithSingletons([] {
+        delete instance;
+        instance = nullptr;
+      });
     }
-    return owner().get();
-  }
-
-private:
-  static CVAutoPtr<T>& owner() {
-    static CVAutoPtr<T> instance;
     return instance;
   }
 };

@@ -1,0 +1,26 @@
+#pragma once
+// The arena's levels. They run 1, 2, 3 in the order of the file, with rising scores.
+
+#include "Classes/CfgDescCpp/ArenaLvCfg.pb.h"
+#include "Classes/CfgMaster/CCfgNumberedMaster.h"
+
+class CArenaLvCfgMaster
+    : public CCfgNumberedMaster<&vo::ArenaLvCfgSet::arenalvcfg, &vo::ArenaLvCfg::level> {
+public:
+  // The level that a score reaches; the last one for scores beyond the table.
+  const Row* GetCfgByScore(int score) const;
+  int GetLvByScore(int score, int& level) const;
+  // The scores between which the score's level lies.
+  int GetLvRange(int score, int& low, int& high) const;
+
+  const Row* GetOneCfg(int level) const {
+    const Row* const row = rowOf(level);
+    if (!row) cfgWarning("%s, invalid lv %u", __func__, level);
+    return row;
+  }
+
+private:
+  void logMisplaced(uint32_t level, uint32_t) const override {
+    cfgWarning("%s, invalid level %u", "ValidateCfg", level);
+  }
+};

@@ -1,0 +1,17 @@
+#pragma once
+// Value and price of each level of the elemental attributes.
+
+#include "Classes/CfgDescCpp/AttrStrengthenCfg.pb.h"
+#include "Classes/CfgMaster/CCfgKeyMaster.h"
+
+class AttrStrengthenCfgMaster
+    : public CCfgKeyMaster<&vo::AttrStrengthenCfgSet::attrstrengthencfg,
+                           &vo::AttrStrengthenCfg::type, &vo::AttrStrengthenCfg::level> {
+public:
+  const Row* getAttrStrengthenCfgByLevel(uint32_t type, uint32_t level) const {
+    return find({type, level}, __func__, "%s, can not find cfgid = %u_%u !");
+  }
+
+private:
+  const char* repeatedKeyLine() const override { return "%s, cfgid = %u_%u is dup cfg id !"; }
+};

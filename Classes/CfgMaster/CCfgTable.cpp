@@ -1,0 +1,40 @@
+#include "Classes/CfgMaster/CCfgTable.h"
+
+#include "engine/base/Log.h"
+#include "engine/files/Files.h"
+
+CCfgTable::CCfgTable(const google::protobuf::MessageLite& kindOfSet) : m_set(kindOfSet.New()) {}
+
+CCfgTable::~CCfgTable() = default;
+
+int CCfgTable::Init(const char* path) {
+  const std::string bytes = eng::files().read(path).value_or("");
+  eng::log("=============cfg=%s,len=%zu", path, bytes.size());
+
+  std::unique_ptr<google::protobuf::MessageLite> other(m_set->New());
+  if (!other->ParseFromString(bytes)) {
+    eng::log("%s, read config %s fail 2!", "Init", path);
+    return -1;
+  }
+  m_set.swap(other);
+  const int result = takeOver(path);
+  if (result != 0) {
+    m_set.swap(other);
+    Clear();
+    SetCfg();
+  }
+  return result;
+}
+
+int CCfgTable::takeOver(const char* path) {
+  Clear();
+  if (const int result = ValidateCfg()) {
+    eng::log("%s,  %s is invalidate cfg", "Init", path);
+    return result;
+  }
+  if (const int result = SetCfg()) {
+    eng::log("%s, %s is set config fail!", "Init", path);
+    return result;
+  }
+  return 0;
+}

@@ -1,0 +1,29 @@
+#pragma once
+// The fragments and what they compose.
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "Classes/CfgDescCpp/DebrisCfg.pb.h"
+#include "Classes/CfgMaster/CCfgKeyMaster.h"
+
+class CDebrisCfgMaster
+    : public CCfgKeyMaster<&vo::DebrisCfgSet::debriscfg, &vo::DebrisCfg::debrisid> {
+public:
+  const Row* GetDebrisCfgByID(uint32_t id) const { return find(id, __func__); }
+
+  // The fragment ids for each type of composed thing, those of the most stars first.
+  const std::map<int, std::vector<int>>& getCfgIDLists() const { return m_byType; }
+  // One of these lists, or null.
+  const std::vector<int>* getCfgIDListByType(int composeType) const;
+
+  uint32_t getComposeThingStar(uint32_t id) const;
+  std::string getIconPath(uint32_t id) const;
+
+private:
+  int SetCfg() override;
+  void Clear() override;
+
+  std::map<int, std::vector<int>> m_byType;
+};

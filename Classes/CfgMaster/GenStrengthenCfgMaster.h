@@ -1,0 +1,11 @@
+#pragma once
+// The genes on offer before a tower fight. Their ids run 0, 1, 2.
+
+#include "Classes/CfgDescCpp/GenStrengthenCfg.pb.h"
+#include "Classes/CfgMaster/CCfgKeyMaster.h"
+
+class CGenStrengthenCfgMaster
+    : public CCfgKeyMaster<&vo::GenStrengthenCfgSet::genstrengthencfg, &vo::GenStrengthenCfg::id> {
+public:
+  const Row* GetGenStrengthenCfgByID(uint32_t id) const { return find(id, __func__); }
+};

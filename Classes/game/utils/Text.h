@@ -1,0 +1,23 @@
+#pragma once
+// Numbers and table texts as panels show them. Whatever is missing is an empty text; callers never
+// check. A sentence with places to fill goes through CVLib::formatText.
+
+#include <string>
+#include <vector>
+
+#include "Classes/CVLib/CVFormat.h"
+
+std::string intToString(int number);
+std::string intToString(unsigned number);
+
+// A word or short label.
+std::string NounStr(int id);
+
+// A sentence. Copy it at once: it is gone when the texts are loaded again.
+const char* TextStr(int id);
+
+// The name of an equipment attribute.
+std::string AttrTypeStr(int type);
+
+// Puts each parameter at the next "{param}" of a notice. Places without a parameter stay.
+std::string fillParams(std::string text, const std::vector<std::string>& parameters);
