@@ -8,13 +8,11 @@ namespace {
 
 uint32_t starOf(const vo::DebrisCfg& row) {
   if (row.composetype() == vmsg::THING_WEAPON) {
-    const auto* const weapon =
-        the<CWeaponCfgMaster>().GetWeaponCfgByID(row.composecfgid());
+    const auto* const weapon = the<CWeaponCfgMaster>().GetWeaponCfgByID(row.composecfgid());
     return weapon ? weapon->initstar() : 0;
   }
   if (row.composetype() == vmsg::THING_EQUIPMENT) {
-    const auto* const equipment =
-        the<CEquipmentCfgMaster>().GetEquipCfgByID(row.composecfgid());
+    const auto* const equipment = the<CEquipmentCfgMaster>().GetEquipCfgByID(row.composecfgid());
     return equipment ? equipment->initstar() : 0;
   }
   return 0;

@@ -11,8 +11,7 @@ std::string ItemDropTipCfgMaster::getWarName(int kind, int stage) const {
     return row ? row->name() : std::string();
   }
   if (kind == WAR_ELITE) {
-    const auto* const row =
-        the<EliteWarMapCfgMaster>().getEliteWarMapCfg(id);
+    const auto* const row = the<EliteWarMapCfgMaster>().getEliteWarMapCfg(id);
     return row ? row->name() : std::string();
   }
   return {};

@@ -30,8 +30,7 @@ int scaled(uint32_t value, uint32_t factor) {
 // missing.
 std::optional<uint32_t> factorOf(const vo::WeaponCfg* row, uint32_t id, uint32_t level,
                                  uint32_t quality) {
-  const auto* const addition =
-      the<CWeaponRefitAdditionCfgMaster>().GetCfg(quality);
+  const auto* const addition = the<CWeaponRefitAdditionCfgMaster>().GetCfg(quality);
   if (row && addition) return addition->multi();
   eng::log("[warn]CWeaponCfgMaster::GetWeaponAtkAttrAdd,fail to get %s, cfg id %u,lv %u, color %u",
            row ? "WeaponRefitAdditionCfg" : "cfg", id, level, quality);
