@@ -10,6 +10,7 @@ namespace {
 float between(float a, float b, float part) { return a + (b - a) * part; }
 
 Transform placed(Point position, Point scale, float degrees) {
+  if (degrees == 0) return {scale.x, 0, 0, scale.y, position.x, position.y};
   const float angle = degrees * std::numbers::pi_v<float> / 180;
   const float cosine = std::cos(angle);
   const float sine = std::sin(angle);

@@ -49,19 +49,29 @@ bool isCharacter(uint32_t code) {
   return code < 0xd800 || (code >= 0xe000 && code < 0xfffe) || (code >= 0x10000 && code < 0x110000);
 }
 
-// "&#1;" names no character: one of these would end the reading of a whole chat channel.
-std::string withSoundNumbers(std::string text) {
-  for (size_t at = text.find("&#"); at != text.npos; at = text.find("&#", at + 1)) {
-    const bool hex = text.compare(at + 2, 1, "x") == 0;
-    const char* const first = text.data() + at + (hex ? 3 : 2);
-    uint32_t code = 0;
-    const auto [end, error] =
-        std::from_chars(first, text.data() + text.size(), code, hex ? 16 : 10);
-    const bool closed = end != first && end != text.data() + text.size() && *end == ';';
-    if (!closed || (error == std::errc() && isCharacter(code))) continue;
-    text.replace(at, static_cast<size_t>(end + 1 - (text.data() + at)), "?");
+// How many bytes an entity like "&#1;" takes that names no character; 0 for all else. One of these
+// would end the reading of a whole chat channel.
+size_t lengthOfBadNumber(std::string_view text) {
+  if (!text.starts_with("&#")) return 0;
+  const bool hex = text.substr(2).starts_with('x');
+  const char* const first = text.data() + (hex ? 3 : 2);
+  const char* const last = text.data() + text.size();
+  uint32_t code = 0;
+  const auto [end, error] = std::from_chars(first, last, code, hex ? 16 : 10);
+  if (end == first || end == last || *end != ';') return 0;
+  if (error == std::errc() && isCharacter(code)) return 0;
+  return static_cast<size_t>(end + 1 - text.data());
+}
+
+std::string withSoundNumbers(std::string_view text) {
+  std::string sound;
+  sound.reserve(text.size());
+  while (!text.empty()) {
+    const size_t bad = lengthOfBadNumber(text);
+    sound.push_back(bad ? '?' : text[0]);
+    text.remove_prefix(bad ? bad : 1);
   }
-  return text;
+  return sound;
 }
 
 }  // namespace
