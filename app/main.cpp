@@ -1,6 +1,103 @@
-#include "engine/base/Log.h"
+// Starts the game in a window, or without one when there is no display or a picture is asked for.
+#include <charconv>
+#include <chrono>
+#include <cstdio>
+#include <cstdlib>
+#include <cstring>
+#include <filesystem>
+#include <optional>
+#include <thread>
 
-int main() {
-  eng::log("[engine]started");
+#include "engine/app/Application.h"
+#include "engine/app/Director.h"
+#include "engine/app/View.h"
+#include "engine/base/Log.h"
+#include "engine/text/Label.h"
+
+namespace {
+
+namespace fs = std::filesystem;
+
+constexpr char kUsage[] =
+    "vondu [--shot FILE] [--after SECONDS]\n"
+    "  --shot   runs without a window and leaves a picture\n"
+    "  --after  how long it runs until then (5 when not given)\n";
+
+struct Options {
+  std::optional<fs::path> shot;
+  double after = 5;
+};
+
+// Nothing when the arguments make no sense.
+std::optional<Options> parse(int count, char** arguments) {
+  Options options;
+  for (int i = 1; i < count; i += 2) {
+    const char* const value = arguments[i + 1];  // null after the last argument
+    if (!value) return {};
+    if (std::strcmp(arguments[i], "--shot") == 0) {
+      options.shot = value;
+    } else if (std::strcmp(arguments[i], "--after") == 0) {
+      const char* const end = value + std::strlen(value);
+      if (std::from_chars(value, end, options.after).ptr != end || !(options.after >= 0)) return {};
+    } else {
+      return {};
+    }
+  }
+  return options;
+}
+
+bool hasDisplay() { return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY"); }
+
+// build/<preset>, which holds the program and the content.
+fs::path buildFolder() { return fs::read_symlink("/proc/self/exe").parent_path().parent_path(); }
+
+fs::path userFolder() {
+  const char* const data = std::getenv("XDG_DATA_HOME");
+  if (data && fs::path(data).is_absolute()) return fs::path(data) / "vondu";
+  const char* const home = std::getenv("HOME");
+  return (home ? fs::path(home) / ".local/share" : fs::temp_directory_path()) / "vondu";
+}
+
+// In real time, since the game may talk to a server meanwhile.
+int runWithoutWindow(const eng::Setup& setup, const eng::MakeApplication& make,
+                     const fs::path& picture, double seconds) {
+  using Time = std::chrono::steady_clock;
+  eng::Stepper stepper(setup, make);
+  const auto interval = std::chrono::duration<double>(eng::director().animationInterval());
+  const Time::time_point start = Time::now();
+  for (int frame = 1; frame * interval.count() <= seconds && !eng::director().hasEnded(); ++frame) {
+    stepper.step(static_cast<float>(interval.count()));
+    std::this_thread::sleep_until(start +
+                                  std::chrono::duration_cast<Time::duration>(frame * interval));
+  }
+  stepper.draw();
+  if (!stepper.savePicture(picture)) return 1;
+  std::printf("The picture is %s\n", picture.c_str());
   return 0;
+}
+
+class TitleApplication : public eng::Application {
+public:
+  bool launched() override {
+    const auto scene = eng::make<eng::Scene>();
+    const auto title = eng::make<eng::Label>("Vondu", eng::Font{.size = 96});
+    title->setPosition(eng::view().visibleMiddle());
+    scene->add(title);
+    eng::director().run(scene);
+    return true;
+  }
+};
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  const std::optional<Options> options = parse(count, arguments);
+  if (!options) return std::fputs(kUsage, stderr), 2;
+
+  const eng::Setup setup{
+      .title = "Vondu", .resources = buildFolder() / "resources", .writable = userFolder()};
+  const auto make = [] { return std::make_unique<TitleApplication>(); };
+  if (!options->shot && hasDisplay()) return eng::run(setup, make);
+  return runWithoutWindow(setup, make, options->shot.value_or(buildFolder() / "vondu.png"),
+                          options->after);
 }

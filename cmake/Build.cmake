@@ -13,7 +13,8 @@ endif()
 # Our own code: all warnings, as errors. Generated code is built without this.
 add_library(vondu_warnings INTERFACE)
 target_compile_options(vondu_warnings INTERFACE -Wall -Wextra -Wshadow -Wnon-virtual-dtor
-                       -Woverloaded-virtual -Wformat=2 -Werror)
+                       -Woverloaded-virtual -Wformat=2 -Werror
+                       -Wno-missing-field-initializers)  # {.size = 20} leaves the rest as it is
 target_include_directories(vondu_warnings INTERFACE ${CMAKE_SOURCE_DIR})
 
 # Tools that run during the build set UNSANITIZED to stay fast.
