@@ -1,6 +1,7 @@
 // What no single table can tell: whether the world can be played.
 #include <gmock/gmock.h>
 
+#include <filesystem>
 #include <fstream>
 #include <map>
 #include <set>
@@ -13,7 +14,12 @@
 #include "Classes/CfgDescCpp/WarMapCfg.pb.h"
 #include "Classes/CfgDescCpp/WeaponCfg.pb.h"
 #include "Classes/CfgDescCpp/WeaponStarStepCfg.pb.h"
+#include "Classes/CfgMaster/CCfgLoader.h"
+#include "Classes/CfgMaster/GuideCfgMaster.h"
+#include "Classes/CfgMaster/GuideStepCfgMaster.h"
 #include "Classes/ProtoDescCpp/MapBin.pb.h"
+#include "engine/base/Log.h"
+#include "engine/files/Files.h"
 
 namespace {
 
@@ -59,6 +65,20 @@ void expectPlayable(const Stage& stage, const CMapBin& map) {
         return m.id() == stage.winvalue1() && m.stage() == stage.stagenum();
       });
   EXPECT_TRUE(hasTarget) << "the monster to defeat is not in the last section";
+}
+
+TEST(WorldTest, TheClientTakesEveryTable) {
+  eng::files().start(VONDU_RESOURCES, std::filesystem::temp_directory_path() / "world_test");
+  std::vector<std::string> lines;
+  eng::setLogListener([&](std::string_view line) { lines.emplace_back(line); });
+  EXPECT_EQ(GuideCfgMaster().Init("xlscfg/GuideCfg.cfg"), 0);
+  EXPECT_EQ(GuideStepCfgMaster().Init("xlscfg/GuideStepCfg.cfg"), 0);
+  EXPECT_EQ(CCfgLoader().LoadAllCfg(), 0);
+  eng::setLogListener(nullptr);
+
+  // One line for each table, none of them empty, and no complaint.
+  EXPECT_EQ(lines.size(), 120u);
+  EXPECT_THAT(lines, testing::Each(testing::MatchesRegex("=+cfg=xlscfg/.*,len=[1-9][0-9]*")));
 }
 
 TEST(WorldTest, EveryStageCanBeWon) {
