@@ -12,7 +12,7 @@ namespace {
 namespace fs = std::filesystem;
 using testing::HasSubstr;
 
-// A small content folder of its own: one colour, two parts, one table.
+// A small content folder of its own: two colours, three parts, one table.
 class PictureTest : public testing::Test {
 protected:
   void SetUp() override {
@@ -22,7 +22,9 @@ protected:
           "part icon_gem 100x100 tint=red\n"
           "  circle 50 50 40 fill=tint\n"
           "part plate words\n"
-          "  box 0 0 w h fill=red\n");
+          "  box 0 0 w h fill=red\n"
+          "part snake\n"
+          "  snake\n");
     write("content/tables/ItemCfg.txt",
           "ItemCfg { ItemID: 1 Type: 1 ItemIcon: \"gem_red\" }\n"
           "ItemCfg { ItemID: 2 Type: 2 ItemIcon: \"gem_2\" }\n"
@@ -105,6 +107,7 @@ TEST_F(PictureTest, AMistakeIsToldWithItsPlace) {
       {"a.png 20x20\n  circle 5 5 5 fill=mauve\n", "test.art:2: expected a colour, not \"mauve\""},
       {"a.png 20x20\n  circle 5 5 5 size=5\n", "not \"size\""},
       {"a.png 20x20\n  cirle 5 5 5\n", "a statement or a part, not \"cirle\""},
+      {"a.png 20x20 snake\n", "a part that does not draw itself"},
       {"a.png 20x20\n  text \"Hi 5 5 5\n", "test.art:2: expected a closing \""},
       {"a.png 20x20 plate x\na.png 20x20 plate x\n", "test.art:2: expected each name once"},
       {"each ItemCfg.Icon\n  {}.png 9x9 icon name\n", "a column, \"ItemCfg.Icon\" is none"},

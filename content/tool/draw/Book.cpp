@@ -22,6 +22,11 @@ FT_Library freetype() {
 
 }  // namespace
 
+bool Part::has(std::string_view parameter) const {
+  return std::any_of(parameters.begin(), parameters.end(),
+                     [parameter](const Word& word) { return word.key == parameter; });
+}
+
 bool readSize(std::string_view text, double& width, double& height) {
   const auto cross = text.find('x');
   if (cross == std::string_view::npos) return false;

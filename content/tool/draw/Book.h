@@ -22,6 +22,8 @@ struct Part {
   double width = 0, height = 0;       // 0: as large as the box
   std::vector<Word> parameters = {};  // in order, those without a default first
   Line line = {};
+
+  bool has(std::string_view parameter) const;
 };
 
 // "100x60"; false when the text is no size.

@@ -10,6 +10,8 @@
 
 namespace content {
 
+namespace fs = std::filesystem;
+
 namespace {
 
 constexpr int kGap = 2;  // keeps neighbours from bleeding in when the picture is scaled
@@ -46,8 +48,8 @@ std::pair<int, int> place(std::vector<Picture>& pictures) {
   return {std::max(width, 1), std::max(y + rowHeight, 1)};
 }
 
-void writeFrames(const std::vector<Picture>& pictures, const std::filesystem::path& texture,
-                 const std::filesystem::path& plist) {
+void writeFrames(const std::vector<Picture>& pictures, const fs::path& texture,
+                 const fs::path& plist) {
   rapidjson::StringBuffer text;
   rapidjson::PrettyWriter<rapidjson::StringBuffer> json(text);
   json.SetFormatOptions(rapidjson::kFormatSingleLineArray);
@@ -77,7 +79,7 @@ void writeFrames(const std::vector<Picture>& pictures, const std::filesystem::pa
 
 }  // namespace
 
-void writeSheet(std::vector<Picture> pictures, const std::filesystem::path& plist) {
+void writeSheet(std::vector<Picture> pictures, const fs::path& plist) {
   const auto [width, height] = place(pictures);
   const Surface sheet = makeSurface(width, height);
   cairo_t* cairo = cairo_create(sheet.get());
@@ -86,13 +88,14 @@ void writeSheet(std::vector<Picture> pictures, const std::filesystem::path& plis
     cairo_paint(cairo);
   }
   cairo_destroy(cairo);
-  auto texture = plist;
-  writePicture(sheet, texture.replace_extension(".png"));
+  // "bgfm0.png.plist" lies beside "bgfm0.png", "share.plist" beside "share.png".
+  const auto texture = fs::path(plist).replace_extension().replace_extension(".png");
+  writePicture(sheet, texture);
   writeFrames(pictures, texture, plist);
 }
 
-void writePicture(const Surface& surface, const std::filesystem::path& file) {
-  std::filesystem::create_directories(file.parent_path());
+void writePicture(const Surface& surface, const fs::path& file) {
+  fs::create_directories(file.parent_path());
   cairo_surface_flush(surface.get());
   bool written = false;
   if (file.extension() == ".jpg") {
