@@ -118,6 +118,7 @@ private:
     if (name == "rnd") return a + (b - a) * random();
     if (name == "min") return std::min(a, b);
     if (name == "max") return std::max(a, b);
+    if (name == "is") return a == b ? 1 : 0;
     if (name == "floor") return std::floor(a);
     if (name == "sin") return std::sin(a * std::numbers::pi / 180);
     if (name == "cos") return std::cos(a * std::numbers::pi / 180);
