@@ -44,7 +44,7 @@ Conversion readConversion(std::string_view text) {
 
 std::string padded(std::string shown, const Conversion& place) {
   const bool isNumber = isOneOf(place.kind, kNumberKinds);
-  if (isNumber && isOneOf('+', place.flags) && shown[0] != '-') shown.insert(0, "+");
+  if (isNumber && isOneOf('+', place.flags) && shown[0] != '-') shown.insert(0, 1, '+');
   if (shown.size() >= place.width) return shown;
   const size_t missing = place.width - shown.size();
   if (isOneOf('-', place.flags)) return shown.append(missing, ' ');
