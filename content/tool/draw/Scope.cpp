@@ -1,5 +1,6 @@
 #include "content/tool/draw/Scope.h"
 
+#include <algorithm>
 #include <charconv>
 #include <cmath>
 #include <numbers>
@@ -148,7 +149,10 @@ Scope Scope::fresh() const {
 bool Scope::isNumber(std::string_view text) const {
   const auto name = leadingName(text);
   if (name.empty()) return !text.empty();
-  const bool call = name.size() < text.size() && text[name.size()] == '(';
+  constexpr std::string_view functions[] = {"rnd", "min", "max", "is", "floor", "sin", "cos"};
+  const bool call =
+      name.size() < text.size() && text[name.size()] == '(' &&
+      std::find(std::begin(functions), std::end(functions), name) != std::end(functions);
   return call || std::isdigit(static_cast<unsigned char>(name[0])) || m_numbers.contains(name);
 }
 
