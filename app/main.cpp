@@ -10,9 +10,7 @@
 
 #include "engine/app/Application.h"
 #include "engine/app/Director.h"
-#include "engine/app/View.h"
-#include "engine/base/Log.h"
-#include "engine/text/Label.h"
+#include "tests/gallery/scene/Gallery.h"
 
 namespace {
 
@@ -76,18 +74,6 @@ int runWithoutWindow(const eng::Setup& setup, const eng::MakeApplication& make,
   return 0;
 }
 
-class TitleApplication : public eng::Application {
-public:
-  bool launched() override {
-    const auto scene = eng::make<eng::Scene>();
-    const auto title = eng::make<eng::Label>("Vondu", eng::Font{.size = 96});
-    title->setPosition(eng::view().visibleMiddle());
-    scene->add(title);
-    eng::director().run(scene);
-    return true;
-  }
-};
-
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -96,7 +82,7 @@ int main(int count, char** arguments) {
 
   const eng::Setup setup{
       .title = "Vondu", .resources = buildFolder() / "resources", .writable = userFolder()};
-  const auto make = [] { return std::make_unique<TitleApplication>(); };
+  const eng::MakeApplication make = gallery::makeGallery;
   if (!options->shot && hasDisplay()) return eng::run(setup, make);
   return runWithoutWindow(setup, make, options->shot.value_or(buildFolder() / "vondu.png"),
                           options->after);

@@ -95,6 +95,13 @@ public:
         numbers<3>(key, {float(otherwise.r), float(otherwise.g), float(otherwise.b)}, 0, 255);
     return {static_cast<uint8_t>(r), static_cast<uint8_t>(g), static_cast<uint8_t>(b)};
   }
+  Flip flip(const char* key) const {
+    const Json* const value = find(key);
+    if (!value) return {};
+    if (value->IsArray() && value->Size() == 2 && (*value)[0].IsBool() && (*value)[1].IsBool())
+      return {(*value)[0].GetBool(), (*value)[1].GetBool()};
+    return fault(key, "[true, false] is expected"), Flip{};
+  }
   // One of these words, by its place among them.
   template <class Choice>
   Choice choice(const char* key, Choice otherwise,
@@ -181,8 +188,7 @@ void read(Layout& layout, const Element& from) {
 void read(Image& image, const Element& from) {
   image.setPicture(from.text("picture"));
   if (from.has("nine")) image.setNineSlice(from.rect("nine"));
-  const Point flip = from.point("flip", {});
-  image.setFlip({flip.x != 0, flip.y != 0});
+  image.setFlip(from.flip("flip"));
 }
 
 void read(Button& button, const Element& from) {

@@ -5,8 +5,9 @@
 #include "tests/kit/Game.h"
 
 // Of the address sanitizer, which all tests run with.
-extern "C" int __sanitizer_install_malloc_and_free_hooks(
-    void (*onMalloc)(const volatile void*, size_t), void (*onFree)(const volatile void*));
+extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*onMalloc)(const volatile void*,
+                                                                          size_t),
+                                                         void (*onFree)(const volatile void*));
 
 using testing::Contains;
 using testing::HasSubstr;
