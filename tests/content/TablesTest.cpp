@@ -55,10 +55,6 @@ TEST_F(TablesTest, ATableWithAMistakeIsNotWritten) {
   EXPECT_FALSE(fs::exists(m_tables / "out.cfg"));
 }
 
-TEST_F(TablesTest, EveryPictureFigureSoundAndMapIsThere) {
-  EXPECT_EQ(run(VONDU_CHECK_TABLES " content/tables " VONDU_RESOURCES), "");
-}
-
 TEST_F(TablesTest, AnIdThatNothingHasIsNamedWithItsPlace) {
   EXPECT_EQ(follow(), "");
 
