@@ -31,7 +31,6 @@ constexpr Form kText{.type = Json::Type::text, .expected = "a text"};
 constexpr Form kFlag{.type = Json::Type::flag, .expected = "true or false"};
 constexpr Form kObject{.type = Json::Type::object, .expected = "an object"};
 constexpr Form kWords{.type = Json::Type::list, .expected = "[\"left\", \"top\"]"};
-constexpr Form kFlags{.type = Json::Type::list, .expected = "[true, false]"};
 constexpr Form numbers(size_t count, double least, double most, const char* expected) {
   return {.type = Json::Type::number,
           .count = count,
@@ -80,7 +79,7 @@ constexpr Property kProperties[] = {
     {"arrange", kText, "layout"},
     {"picture", kText, "image atlas bar"},
     {"nine", numbers(4, 0, kFar, "[x, y, width, height], or [] for thirds"), "image"},
-    {"flip", kFlags, "image"},
+    {"flip", numbers(2, 0, 1, "[1, 0] to mirror left and right"), "image"},
     {"normal", kText, "button check"},
     {"pressed", kText, "button"},
     {"disabled", kText, "button"},
