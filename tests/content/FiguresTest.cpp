@@ -92,7 +92,8 @@ TEST_F(FigureToolTest, AMistakeStopsTheBuildWithItsPlace) {
       {"figure a rig=arm\n  without leg\n", ":2: expected a bone, not \"leg\""},
       {"figure a rig=arm\n  move nod 20\n    head turn 0:5\n", ":3: expected a bone, not \"head\""},
       {"figure a rig=arm\n  move nod 20\n    arm tilt 0:5\n", ":3: expected x, y, turn"},
-      {"figure a rig=arm\n  move nod 20\n    on 30 hit_key\n", ":3: expected a frame of the movement"},
+      {"figure a rig=arm\n  move nod 20\n    on 30 hit_key\n",
+       ":3: expected a frame of the movement"},
       {"figure a rig=arm\n  move nod like=wink\n", ":2: expected a movement from above"},
       {"figure a rig=arm\n  bone arm\n    box 0 0 9 9 fill=pink\n", ":3: expected a colour"},
   };
