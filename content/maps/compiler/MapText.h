@@ -5,7 +5,7 @@
 //
 //     name = Dusty Road
 //     g = monster 101 times 2 every 3
-//     c = crate 1 drops-buff 1
+//     c = prop 1 drops-buff 1
 //
 //     |        >                                       |
 //     |                     g           c              |
@@ -27,7 +27,7 @@ public:
   int column;
 };
 
-// Whether the table of this kind ("monster", "prop", "buff", "trap", "npc", "weapon") has the id.
+// Whether the table of this kind ("monster", "prop", "buff", "trap" or "npc") has the id.
 using KnownId = std::function<bool(std::string_view kind, uint32_t id)>;
 
 // Throws MapError.
