@@ -1,0 +1,34 @@
+#include "Classes/game/utils/Text.h"
+
+#include <limits>
+
+#include "Classes/CfgMaster/NounCfgMaster.h"
+#include "Classes/CfgMaster/TextCfgMaster.h"
+#include "tests/tables/TableFiles.h"
+
+namespace {
+
+TEST(TextTest, NoticeParametersFillOnlyThePlacesOfTheNotice) {
+  EXPECT_EQ(fillParams("{param} beat {param}", {"{param}", "Ann", "Bob"}), "{param} beat Ann");
+  EXPECT_EQ(fillParams("{param} beat {param}", {"Ann"}), "Ann beat {param}");
+}
+
+TEST(TextTest, NumbersAtTheirLimits) {
+  EXPECT_EQ(intToString(std::numeric_limits<int>::min()), "-2147483648");
+  EXPECT_EQ(intToString(std::numeric_limits<unsigned>::max()), "4294967295");
+}
+
+using TableTextTest = TableFiles;
+
+TEST_F(TableTextTest, TextsThatAreMissingAreEmptyWithoutAWord) {
+  load<CNounCfgMaster>("NounCfg",
+                       "Nouncfg { Key: 12 Value: 'luck' } Nouncfg { Key: 3080 Value: 'hit' }");
+  load<CTextCfgMaster>("TextCfg", "Textcfg { Key: 1 Value: 'Hello' }");
+  EXPECT_EQ(AttrTypeStr(1) + AttrTypeStr(7) + AttrTypeStr(0) + AttrTypeStr(8), "luckhit");
+  EXPECT_STREQ(TextStr(1), "Hello");
+  EXPECT_STREQ(TextStr(2), "");
+  EXPECT_EQ(NounStr(-1), "");
+  EXPECT_TRUE(lines.empty());
+}
+
+}  // namespace
