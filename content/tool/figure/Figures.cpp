@@ -66,43 +66,11 @@ void display(Json& json, const FigurePart* part, const FigureBone& bone, double 
   json.EndObject();
 }
 
-// Whether the key adds nothing to the straight line from the one before to the one after.
-bool isBetween(const std::pair<int, BonePose>& before, const std::pair<int, BonePose>& key,
-               const std::pair<int, BonePose>& after) {
-  const double t = double(key.first - before.first) / (after.first - before.first);
-  const auto near = [t](double a, double b, double c, double tolerance) {
-    return std::abs(a + (c - a) * t - b) <= tolerance;
-  };
-  const BonePose &a = before.second, &b = key.second, &c = after.second;
-  return a.show == b.show && b.show == c.show && near(a.x, b.x, c.x, 0.2) &&
-         near(a.y, b.y, c.y, 0.2) && near(a.turn, b.turn, c.turn, 0.4) &&
-         near(a.wide, b.wide, c.wide, 0.004) && near(a.high, b.high, c.high, 0.004) &&
-         near(a.alpha, b.alpha, c.alpha, 1);
-}
-
-std::vector<std::pair<int, BonePose>> withoutNeedless(std::vector<std::pair<int, BonePose>> keys) {
-  std::vector<std::pair<int, BonePose>> kept{keys.front()};
-  for (size_t i = 1; i < keys.size(); ++i) {
-    // All keys since the last kept one must lie on the line to the next.
-    const size_t from =
-        size_t(std::ranges::find(keys, kept.back().first, &std::pair<int, BonePose>::first) -
-               keys.begin());
-    bool needless = i + 1 < keys.size();
-    for (size_t j = from + 1; needless && j <= i; ++j) {
-      needless = isBetween(kept.back(), keys[j], keys[i + 1]);
-    }
-    if (!needless) kept.push_back(keys[i]);
-  }
-  const bool still =
-      kept.size() == 2 && isBetween(kept[0], kept[1], {kept[1].first + 1, kept[0].second});
-  if (still) kept.pop_back();
-  return kept;
-}
-
-void key(Json& json, int frame, const BonePose& pose, const BonePose& rest, double size,
-         const std::string& event) {
+void keyFrame(Json& json, const PoseKey& key, const BonePose& rest, double size,
+              const std::string& event) {
+  const BonePose& pose = key.pose;
   json.StartObject();
-  number(json, "frame", frame);
+  number(json, "frame", key.frame);
   if (pose.x != rest.x) number(json, "x", (pose.x - rest.x) * size);
   if (pose.y != rest.y) number(json, "y", -(pose.y - rest.y) * size);
   if (pose.wide != 1 || pose.high != 1) {
@@ -121,12 +89,11 @@ void key(Json& json, int frame, const BonePose& pose, const BonePose& rest, doub
 
 void movement(Json& json, const Figure& figure, const FigureMove& move) {
   const auto rest = poseAt(figure, nullptr, 0);
-  const auto frames = keyFrames(move);
-  std::vector<std::vector<std::pair<int, BonePose>>> keys(figure.bones.size());
-  for (const int frame : frames) {
-    const auto poses = poseAt(figure, &move, frame);
-    for (size_t i = 0; i < poses.size(); ++i) keys[i].emplace_back(frame, poses[i]);
-  }
+  const auto keys = keysOf(figure, move);
+  const auto eventAt = [&move](int frame) -> std::string {
+    const auto found = std::ranges::find(move.events, frame, &std::pair<int, std::string>::first);
+    return found == move.events.end() ? "" : found->second;
+  };
 
   json.StartObject();
   json.Key("name");
@@ -142,13 +109,8 @@ void movement(Json& json, const Figure& figure, const FigureMove& move) {
     json.String(figure.bones[i].name.c_str());
     json.Key("keys");
     json.StartArray();
-    // The first bone tells the events, so it keeps the frames that carry one.
-    const auto& events = move.events;
-    const auto kept = i == 0 && !events.empty() ? keys[i] : withoutNeedless(keys[i]);
-    for (const auto& [frame, pose] : kept) {
-      const auto event = std::ranges::find(events, frame, &std::pair<int, std::string>::first);
-      const bool told = i == 0 && event != events.end();
-      key(json, frame, pose, rest[i], figure.size, told ? event->second : "");
+    for (const PoseKey& key : keys[i]) {
+      keyFrame(json, key, rest[i], figure.size, i == 0 ? eventAt(key.frame) : "");
     }
     json.EndArray();
     json.EndObject();

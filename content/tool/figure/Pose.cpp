@@ -34,6 +34,55 @@ double valueAt(const Track& track, const FigureMove& move, double frame) {
   return value + (target - value) * eased;
 }
 
+// Frames close enough that straight lines between them look like the eased movement.
+std::vector<int> framesToLookAt(const FigureMove& move) {
+  constexpr int kSteps = 4;  // an eased half swing in four straight pieces looks round
+  std::set<int> frames{0, move.frames};
+  for (const auto& [at, text] : move.events) frames.insert(at);
+  for (const Track& track : move.tracks) {
+    for (size_t i = 0; i < track.keys.size(); ++i) {
+      const int from = track.keys[i].first;
+      const int to = i + 1 < track.keys.size() ? track.keys[i + 1].first : move.frames;
+      if (track.channel == Channel::show && from > 0) frames.insert(from - 1);
+      for (int step = 0; step < kSteps; ++step) frames.insert(from + (to - from) * step / kSteps);
+    }
+  }
+  frames.erase(frames.upper_bound(move.frames), frames.end());
+  return {frames.begin(), frames.end()};
+}
+
+// Whether the key adds nothing to the straight line from the one before to the one after.
+bool isBetween(const PoseKey& before, const PoseKey& key, const PoseKey& after) {
+  const double t = double(key.frame - before.frame) / (after.frame - before.frame);
+  const auto near = [t](double from, double there, double to, double tolerance) {
+    return std::abs(from + (to - from) * t - there) <= tolerance;
+  };
+  const BonePose &a = before.pose, &b = key.pose, &c = after.pose;
+  return a.show == b.show && b.show == c.show && near(a.x, b.x, c.x, 0.2) &&
+         near(a.y, b.y, c.y, 0.2) && near(a.turn, b.turn, c.turn, 0.4) &&
+         near(a.wide, b.wide, c.wide, 0.004) && near(a.high, b.high, c.high, 0.004) &&
+         near(a.alpha, b.alpha, c.alpha, 1);
+}
+
+std::vector<PoseKey> withoutNeedless(const std::vector<PoseKey>& keys) {
+  std::vector<PoseKey> kept{keys.front()};
+  size_t last = 0;  // the kept one, among all
+  for (size_t i = 1; i + 1 < keys.size(); ++i) {
+    bool needless = true;
+    for (size_t j = last + 1; needless && j <= i; ++j) {
+      needless = isBetween(keys[last], keys[j], keys[i + 1]);
+    }
+    if (needless) continue;
+    kept.push_back(keys[i]);
+    last = i;
+  }
+  // One key is enough for a bone that rests.
+  const PoseKey& end = keys.back();
+  const bool rests = last == 0 && isBetween(keys[0], end, {end.frame + 1, keys[0].pose});
+  if (!rests) kept.push_back(end);
+  return kept;
+}
+
 }  // namespace
 
 std::vector<BonePose> poseAt(const Figure& figure, const FigureMove* move, double frame) {
@@ -62,20 +111,16 @@ std::vector<BonePose> poseAt(const Figure& figure, const FigureMove* move, doubl
   return poses;
 }
 
-std::vector<int> keyFrames(const FigureMove& move) {
-  constexpr int kSteps = 4;  // an eased half swing in four straight pieces looks round
-  std::set<int> frames{0, move.frames};
-  for (const auto& [at, text] : move.events) frames.insert(at);
-  for (const Track& track : move.tracks) {
-    for (size_t i = 0; i < track.keys.size(); ++i) {
-      const int from = track.keys[i].first;
-      const int to = i + 1 < track.keys.size() ? track.keys[i + 1].first : move.frames;
-      if (track.channel == Channel::show && from > 0) frames.insert(from - 1);
-      for (int step = 0; step < kSteps; ++step) frames.insert(from + (to - from) * step / kSteps);
-    }
+std::vector<std::vector<PoseKey>> keysOf(const Figure& figure, const FigureMove& move) {
+  std::vector<std::vector<PoseKey>> keys(figure.bones.size());
+  for (const int frame : framesToLookAt(move)) {
+    const auto poses = poseAt(figure, &move, frame);
+    for (size_t i = 0; i < poses.size(); ++i) keys[i].push_back({frame, poses[i]});
   }
-  frames.erase(frames.upper_bound(move.frames), frames.end());
-  return {frames.begin(), frames.end()};
+  for (size_t i = 0; i < keys.size(); ++i) {
+    if (i > 0 || move.events.empty()) keys[i] = withoutNeedless(keys[i]);
+  }
+  return keys;
 }
 
 }  // namespace content

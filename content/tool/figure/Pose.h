@@ -17,7 +17,13 @@ struct BonePose {
 // One pose for each bone, in their order. Without a movement: the figure as its bones lie.
 std::vector<BonePose> poseAt(const Figure& figure, const FigureMove* move, double frame);
 
-// The frames between which every bone moves evenly enough to be drawn along straight lines.
-std::vector<int> keyFrames(const FigureMove& move);
+struct PoseKey {
+  int frame = 0;
+  BonePose pose;
+};
+
+// For each bone the few poses of a movement between which it goes along straight lines, as the
+// armature's key frames do. The first bone also has one wherever the movement tells an event.
+std::vector<std::vector<PoseKey>> keysOf(const Figure& figure, const FigureMove& move);
 
 }  // namespace content
