@@ -9,7 +9,8 @@ bench::Submission* s_recording = nullptr;
 // The linker leads the engine's calls here, and __real_ to SDL.
 extern "C" {
 int __real_SDL_RenderGeometry(SDL_Renderer*, SDL_Texture*, const SDL_Vertex*, int, const int*, int);
-int __real_SDL_RenderCopy(SDL_Renderer*, SDL_Texture*, const SDL_Rect*, const SDL_Rect*);
+int __real_SDL_RenderCopyEx(SDL_Renderer*, SDL_Texture*, const SDL_Rect*, const SDL_Rect*, double,
+                            const SDL_Point*, SDL_RendererFlip);
 
 int __wrap_SDL_RenderGeometry(SDL_Renderer* renderer, SDL_Texture* texture,
                               const SDL_Vertex* vertices, int vertexCount, const int* indices,
@@ -21,16 +22,17 @@ int __wrap_SDL_RenderGeometry(SDL_Renderer* renderer, SDL_Texture* texture,
   return __real_SDL_RenderGeometry(renderer, texture, vertices, vertexCount, indices, indexCount);
 }
 
-int __wrap_SDL_RenderCopy(SDL_Renderer* renderer, SDL_Texture* texture, const SDL_Rect* source,
-                          const SDL_Rect* target) {
+int __wrap_SDL_RenderCopyEx(SDL_Renderer* renderer, SDL_Texture* texture, const SDL_Rect* source,
+                            const SDL_Rect* target, double angle, const SDL_Point* center,
+                            SDL_RendererFlip flip) {
   if (s_recording) {
-    bench::Submission::Copy copy{texture, *source, *target, {}, {}};
+    bench::Submission::Copy copy{texture, *source, *target, flip, {}, {}};
     SDL_GetTextureBlendMode(texture, &copy.blend);
     SDL_GetTextureColorMod(texture, &copy.color.r, &copy.color.g, &copy.color.b);
     SDL_GetTextureAlphaMod(texture, &copy.color.a);
     s_recording->add({{}, copy});
   }
-  return __real_SDL_RenderCopy(renderer, texture, source, target);
+  return __real_SDL_RenderCopyEx(renderer, texture, source, target, angle, center, flip);
 }
 }
 
@@ -54,7 +56,8 @@ void Submission::submit(SDL_Renderer* renderer) const {
     SDL_SetTextureBlendMode(copy.texture, copy.blend);
     SDL_SetTextureColorMod(copy.texture, copy.color.r, copy.color.g, copy.color.b);
     SDL_SetTextureAlphaMod(copy.texture, copy.color.a);
-    __real_SDL_RenderCopy(renderer, copy.texture, &copy.source, &copy.target);
+    __real_SDL_RenderCopyEx(renderer, copy.texture, &copy.source, &copy.target, 0, nullptr,
+                            copy.flip);
   }
 }
 

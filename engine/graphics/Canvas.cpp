@@ -55,6 +55,14 @@ SDL_Rect onPixels(const Box& box) {
           static_cast<int>(std::lround(box.bottom)) - top};
 }
 
+// All pixels that the part touches, so that a sliver of a bar still has a colour.
+SDL_Rect texelsOf(const Rect& part) {
+  const int left = static_cast<int>(std::floor(part.x));
+  const int top = static_cast<int>(std::floor(part.y));
+  return {left, top, static_cast<int>(std::ceil(part.right())) - left,
+          static_cast<int>(std::ceil(part.top())) - top};
+}
+
 }  // namespace
 
 struct Canvas::State {
@@ -93,15 +101,14 @@ struct Canvas::State {
     vertices.insert(vertices.end(), quad.begin(), quad.end());
   }
 
-  void copy(const Texture& picture, SDL_Texture* native, const Rect& source, const Box& box,
-            SDL_Color color) const {
-    const SDL_Rect from = onPixels({source.x, source.y, source.right(), source.top()});
-    const SDL_Rect to = onPixels(box);
+  void copy(const Texture& picture, SDL_Texture* native, const SDL_Rect& from, const SDL_Rect& to,
+            SDL_Color color, Flip mirrored) const {
     SDL_SetTextureColorMod(native, color.r, color.g, color.b);
     SDL_SetTextureAlphaMod(native, color.a);
     SDL_SetTextureBlendMode(
         native, picture.isOpaque() && color.a == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
-    SDL_RenderCopy(renderer, native, &from, &to);
+    const int flip = (mirrored.x ? SDL_FLIP_HORIZONTAL : 0) | (mirrored.y ? SDL_FLIP_VERTICAL : 0);
+    SDL_RenderCopyEx(renderer, native, &from, &to, 0, nullptr, static_cast<SDL_RendererFlip>(flip));
   }
 
   void applyClip() {
@@ -194,10 +201,15 @@ void Canvas::picture(const Texture& texture, const Rect& source, const Rect& tar
   SDL_Texture* const native = texture.native(grey);
   if (!native) return;
 
-  const bool upright = right.y == 0 && up.x == 0 && right.x > 0 && up.y < 0 && !flip.x && !flip.y;
-  if (state.software && upright) {
-    state.flush();
-    return state.copy(texture, native, source, box, color);
+  if (state.software && right.y == 0 && up.x == 0) {
+    const SDL_Rect from = texelsOf(source);
+    const SDL_Rect to = onPixels(box);
+    const Flip mirrored{(right.x < 0) != flip.x, (up.y > 0) != flip.y};
+    // Copies that are both mirrored and stretched are slow.
+    if (mirrored == Flip{} || (from.w == to.w && from.h == to.h)) {
+      state.flush();
+      return state.copy(texture, native, from, to, color, mirrored);
+    }
   }
   state.addQuad(native, quad);
 }

@@ -77,16 +77,25 @@ int widthOf(TTF_Font* font, const std::string& text) {
   return width;
 }
 
-void addLines(TextLines& lines, TTF_Font* font, std::string text, int width) {
-  for (;;) {
+// As much of the text as could ever fit: measuring a whole chapter for each line takes seconds.
+std::string_view startOf(std::string_view text, int width, int lineHeight) {
+  size_t bytes = static_cast<size_t>(10 * width / lineHeight + 16);
+  if (bytes >= text.size()) return text;
+  while ((text[bytes] & 0xc0) == 0x80) --bytes;  // not within a letter
+  return text.substr(0, bytes);
+}
+
+void addLines(TextLines& lines, size_t most, TTF_Font* font, std::string_view text, int width) {
+  while (lines.lines.size() < most) {
+    const std::string start(startOf(text, width, lines.lineHeight));
     int extent = 0;
     int fitting = 0;
-    TTF_MeasureUTF8(font, text.c_str(), width, &extent, &fitting);
+    TTF_MeasureUTF8(font, start.c_str(), width, &extent, &fitting);
     const Break cut = breakAfter(text, static_cast<size_t>(std::max(fitting, 1)));
-    std::string line = text.substr(0, cut.end);
+    std::string line(text.substr(0, cut.end));
     const int lineWidth = widthOf(font, line);
     lines.lines.push_back({std::move(line), lineWidth});
-    text.erase(0, cut.next);
+    text.remove_prefix(cut.next);
     if (text.empty()) return;
   }
 }
@@ -110,9 +119,9 @@ TextLines breakIntoLines(std::string_view text, const Font& font, float width) {
   TextLines result;
   TTF_Font* const opened = openFont(font);
   if (!opened) return result;
-  result.lineHeight = TTF_FontHeight(opened);
+  result.lineHeight = std::max(TTF_FontHeight(opened), 1);
   const int most = width >= 1 && width < kMostPixels ? static_cast<int>(width) : kMostPixels;
-  const size_t mostLines = static_cast<size_t>(kMostPixels / std::max(result.lineHeight, 1));
+  const size_t mostLines = static_cast<size_t>(kMostPixels / result.lineHeight);
 
   std::string clean = cleanUtf8(text);
   std::erase(clean, '\r');
@@ -120,11 +129,10 @@ TextLines breakIntoLines(std::string_view text, const Font& font, float width) {
   std::string_view rest = clean;
   while (result.lines.size() < mostLines) {
     const size_t end = rest.find('\n');
-    addLines(result, opened, std::string(rest.substr(0, end)), most);
+    addLines(result, mostLines, opened, rest.substr(0, end), most);
     if (end == rest.npos) break;
     rest.remove_prefix(end + 1);
   }
-  if (result.lines.size() > mostLines) result.lines.resize(mostLines);
   return result;
 }
 
