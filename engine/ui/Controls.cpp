@@ -230,6 +230,11 @@ void LoadingBar::stopEffect() {
   unscheduleUpdate();
 }
 
+void LoadingBar::onEnter() {
+  Widget::onEnter();
+  if (m_effectRunning) scheduleUpdate();  // it left the stage on its way
+}
+
 void LoadingBar::update(float seconds) {
   Widget::update(seconds);
   if (!m_effectRunning) return;

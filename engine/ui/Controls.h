@@ -183,6 +183,7 @@ public:
   void stopEffect();
   bool isEffectRunning() const { return m_effectRunning; }
   void update(float seconds) override;
+  void onEnter() override;
 
   Size contentSize() const override { return m_picture ? m_picture.size() : size(); }
   std::string description() const override { return "LoadingBar"; }

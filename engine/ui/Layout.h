@@ -32,6 +32,7 @@ protected:
   Ref<Widget> createSame() const override { return make<Layout>(); }
   void copyFrom(const Widget& other) override;
   void childrenChanged() override { m_arranged = false; }
+  void childResized() override { m_arranged = false; }
   void placeParts() override { m_arranged = false; }
   void draw(Canvas& canvas, const Look& look) override;
 

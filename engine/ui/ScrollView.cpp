@@ -23,10 +23,15 @@ protected:
     Layout::childrenChanged();
     const bool gone = childCount() < m_count;
     m_count = childCount();
+    tellView(gone);
+  }
+  void childResized() override { tellView(false); }
+
+private:
+  void tellView(bool gone) const {
     if (auto* const view = dynamic_cast<ScrollView*>(parent())) view->contentChanged(gone);
   }
 
-private:
   size_t m_count = 0;
 };
 
@@ -61,7 +66,7 @@ void ScrollView::resizeInner(Size wanted) {
 
 void ScrollView::placeParts() {
   Layout::placeParts();
-  if (m_inner) resizeInner(m_inner->size());
+  resizeInner(m_inner->size());
 }
 
 Point ScrollView::innerPosition() const { return m_inner->position() - localRect().corner(); }
@@ -154,6 +159,11 @@ void ScrollView::glide(float seconds) {
   const Keep self(this);
   moveTo(position);
   if (self.alive() && arrives && !byFinger && !m_glide) arrived();
+}
+
+void ScrollView::onEnter() {
+  Layout::onEnter();
+  if (m_glide) scheduleUpdate();  // it left the stage on its way
 }
 
 void ScrollView::update(float seconds) {

@@ -63,6 +63,7 @@ public:
   void touched(TouchPhase phase, const Touch& touch) override;
   bool isDragging() const override { return m_dragging; }
   void update(float seconds) override;
+  void onEnter() override;
   std::string description() const override { return "ScrollView"; }
 
 protected:
@@ -72,7 +73,7 @@ protected:
 
   // Puts the content in its place when that is still to be done.
   virtual void layOutContent() {}
-  // A child of the container has come, changed its z, or gone.
+  // A child of the container has come, gone, or changed its size or z.
   virtual void contentChanged(bool /*gone*/) {}
   // The finger that scrolled has left; the speed is in points per second.
   virtual void released(Point speed);

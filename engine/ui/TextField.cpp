@@ -100,7 +100,9 @@ bool TextField::hasKeyboard() const { return textInput().receiver() == this; }
 
 void TextField::openKeyboard() {
   if (hasKeyboard()) return;
-  textInput().open(*this);
+  const Keep self(this);
+  textInput().open(*this);  // the field that held it before may act on its loss
+  if (!self.alive() || !hasKeyboard()) return;
   m_elsewhere = std::make_unique<Elsewhere>(*this);
   showText();
   m_onEvent(*this, Event::GotFocus);

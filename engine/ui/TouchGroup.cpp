@@ -65,6 +65,9 @@ void TouchGroup::tellLists(const std::vector<Item>& items, TouchPhase phase) {
 // --- Fingers
 
 bool TouchGroup::touchBegan(const Touch& touch) {
+  for (const Node* node = this; node; node = node->parent()) {
+    if (!node->isVisible()) return false;
+  }
   TouchTarget* const target = topmostBelow(*this, touch.current);
   if (!target) return false;
   m_held.erase(touch.finger);

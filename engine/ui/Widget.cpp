@@ -33,7 +33,22 @@ void Widget::applySize(Size size) {
   if (size == this->size()) return;
   Node::setSize(size);
   placeParts();
+  tellParent();
   sizeChanged();
+}
+
+void Widget::tellParent() const {
+  if (auto* const around = dynamic_cast<Widget*>(parent())) around->childResized();
+}
+
+void Widget::setMargin(Margin margin) {
+  m_margin = margin;
+  tellParent();
+}
+
+void Widget::setGravity(int gravity) {
+  m_gravity = gravity;
+  tellParent();
 }
 
 void Widget::setAnchor(Point anchor) {
@@ -107,7 +122,11 @@ void Widget::onTap(Handler<Widget&> handler) {
   m_onTouch = nullptr;
 }
 
-bool Widget::hitTest(Point world) const { return localRect().contains(toLocal(world)); }
+bool Widget::hitTest(Point world) const {
+  const Transform place = worldTransform();
+  const bool isFlat = place.a * place.d == place.b * place.c;  // scaled to nothing
+  return !isFlat && localRect().contains(place.inverse().apply(world));
+}
 
 void Widget::touched(TouchPhase phase, const Touch& touch) {
   const bool begins = phase == TouchPhase::Began;

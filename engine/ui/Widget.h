@@ -81,9 +81,9 @@ public:
   void replaceWith(Widget* other);
 
   // --- In an arranged parent
-  void setMargin(Margin margin) { m_margin = margin; }
+  void setMargin(Margin margin);
   Margin margin() const { return m_margin; }
-  void setGravity(int gravity) { m_gravity = gravity; }  // 5 is centred vertically
+  void setGravity(int gravity);  // 5 is centred vertically
   int gravity() const { return m_gravity; }
 
   // Properties, children, name, switches and touch handler; not actions, timers or plain nodes.
@@ -109,6 +109,8 @@ protected:
   virtual void copyChildren(const Widget& other);
   // The widget's size is now another one: rows and bars space themselves again.
   virtual void sizeChanged() {}
+  // A child has another size or margin: whoever arranges children does it again.
+  virtual void childResized() {}
   // Called before each drawing while visible.
   virtual void beforeDraw() {}
 
@@ -126,6 +128,7 @@ protected:
 private:
   Widget& addStandIn(std::string_view name, Ref<Widget> widget);
   void applySize(Size size);
+  void tellParent() const;
   bool isPart(const Node* child) const;
 
   bool m_enabled = true;

@@ -143,6 +143,37 @@ TEST_F(ScrollTest, PagesTurnByFingerAndByCode) {
   EXPECT_THAT(turned, ElementsAre(0, 1, 1, 2));
 }
 
+TEST_F(ScrollTest, AListInAPageFollowsTheFingerItsOwnWay) {
+  const auto pages = stage.add<PageView>({0, 0, 200, 300});
+  const auto list = make<ListView>();
+  for (int i = 0; i < 6; ++i) list->addItem(row());
+  pages->addPage(list);
+  pages->addPage(make<Layout>());
+  stage.game.step();
+  const Point start = list->innerPosition();
+  stage.game.drag({50, 150}, {60, 220});
+  stage.game.run(1);
+  EXPECT_GT(list->innerPosition().y, start.y);
+  EXPECT_EQ(pages->currentPage(), 0);
+  stage.game.drag({190, 150}, {20, 145});
+  stage.game.run(1);
+  EXPECT_EQ(pages->currentPage(), 1);
+  EXPECT_THAT(heard, IsEmpty());
+}
+
+TEST_F(ScrollTest, AScrollGoesOnWhenItsPanelComesBack) {
+  const auto panel = stage.add({0, 0, 400, 200});
+  const auto pages = stage.add<PageView>({0, 0, 400, 200}, panel);
+  for (int i = 0; i < 3; ++i) pages->addPage(make<Layout>());
+  pages->scrollToPage(2);
+  stage.game.run(0.1);
+  panel->removeFromParent();
+  stage.game.run(1);
+  stage.group().add(panel);
+  stage.game.run(0.5);
+  EXPECT_EQ(pages->currentPage(), 2);
+}
+
 struct Rows : TableSource {
   size_t cellCount(TableView&) override { return count; }
   Size cellSize(TableView&, size_t) override { return {200, 100}; }

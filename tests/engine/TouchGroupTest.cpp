@@ -57,6 +57,8 @@ TEST_F(TouchGroupTest, TheTopmostTouchableWidgetGetsTheFinger) {
       {"dull child", [&](bool on) { child->setBright(!on); }, "child"},
       {"untouchable child", [&](bool on) { child->setTouchEnabled(!on); }, "back"},
       {"parent behind", [&](bool on) { front->setZ(on ? -1 : 0); }, "back"},
+      {"parent scaled to nothing", [&](bool on) { front->setScale(on ? 0 : 1); }, "back"},
+      {"hidden layer", [&](bool on) { stage.group().setVisible(!on); }, ""},
   };
   for (const auto& [change, set, expected] : kChanges) {
     set(true);

@@ -146,6 +146,9 @@ TEST_F(WidgetTest, ARowIsArrangedInTheOrderOfAdding) {
   stage.game.step();
   EXPECT_EQ(first->worldRect(), Rect(10, 40, 50, 20));
   EXPECT_EQ(second->worldRect(), Rect(75, 30, 50, 40));
+  first->setSize({80, 20});
+  stage.game.step();
+  EXPECT_EQ(second->worldRect(), Rect(105, 30, 50, 40));
 }
 
 TEST_F(WidgetTest, AButtonShowsItsStateAndKeepsItsPicturesWithoutTheirSheet) {

@@ -21,8 +21,8 @@ Ref<Action> thereAndBack(Values... values) {
 }
 
 Ref<Action> eased(Ease ease) {
-  return sequence({make<Eased>(ease, make<MoveBy>(1.0f, Point{0, 30}), 2.0f),
-                   make<MoveBy>(0.5f, Point{0, -30})});
+  return sequence({make<Eased>(ease, make<MoveBy>(1.0f, Point{0, 16}), 2.0f),
+                   make<MoveBy>(0.5f, Point{0, -16})});
 }
 
 const Sample kSamples[] = {
