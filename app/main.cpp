@@ -8,9 +8,8 @@
 #include <optional>
 #include <thread>
 
-#include "engine/app/Application.h"
+#include "Classes/GameApplication.h"
 #include "engine/app/Director.h"
-#include "tests/gallery/scene/Gallery.h"
 
 namespace {
 
@@ -82,7 +81,7 @@ int main(int count, char** arguments) {
 
   const eng::Setup setup{
       .title = "Vondu", .resources = buildFolder() / "resources", .writable = userFolder()};
-  const eng::MakeApplication make = gallery::makeGallery;
+  const eng::MakeApplication make = [] { return std::make_unique<GameApplication>(); };
   if (!options->shot && hasDisplay()) return eng::run(setup, make);
   return runWithoutWindow(setup, make, options->shot.value_or(buildFolder() / "vondu.png"),
                           options->after);

@@ -3,12 +3,13 @@
 #include <unistd.h>
 
 #include <algorithm>
-#include <cctype>
 #include <cstdio>
-#include <ctime>
 #include <string>
 #include <string_view>
 
+#include "Classes/CVLib/CVStringUtils.h"
+#include "Classes/CVLib/CVTime.h"
+#include "engine/app/Clock.h"
 #include "engine/base/Log.h"
 
 namespace CVLib {
@@ -21,10 +22,11 @@ struct Word {
   uint32_t flag;
 };
 
-enum FormatFlag : uint32_t { TIME = 1, PID = 2, TID = 4, TYPE = 16, FILE_LINE = 128 };
+// The console ends every line itself, so the newline flag is only kept.
+enum FormatFlag : uint32_t { TIME = 1, PID = 2, TID = 4, NEW_LINE = 8, TYPE = 16, FILE_LINE = 128 };
 
-constexpr Word kFormatWords[] = {
-    {"time", TIME}, {"pid", PID}, {"tid", TID}, {"type", TYPE}, {"fileline", FILE_LINE}};
+constexpr Word kFormatWords[] = {{"time", TIME},        {"pid", PID},   {"tid", TID},
+                                 {"newline", NEW_LINE}, {"type", TYPE}, {"fileline", FILE_LINE}};
 
 constexpr Word kFilterWords[] = {{"fatal", LOG_FATAL},     {"error", LOG_ERROR},
                                  {"warning", LOG_WARNING}, {"info", LOG_INFO},
@@ -33,12 +35,8 @@ constexpr Word kFilterWords[] = {{"fatal", LOG_FATAL},     {"error", LOG_ERROR},
 // Words stand between bars; all but letters is ignored, so " Time | TYPE" names two.
 template <size_t Size>
 uint32_t flagsOf(const char* text, const Word (&words)[Size]) {
-  std::string list = "|";
-  for (const char* at = text; *at; ++at) {
-    const char letter = static_cast<char>(std::tolower(static_cast<unsigned char>(*at)));
-    if ((letter >= 'a' && letter <= 'z') || letter == '|') list += letter;
-  }
-  list += '|';
+  std::string list = "|" + std::string(text) + "|";
+  CVStringUtils::RemoveNot(CVStringUtils::MakeLower(list), "abcdefghijklmnopqrstuvwxyz|");
   uint32_t flags = 0;
   for (const Word& word : words) {
     if (list.find("|" + std::string(word.name) + "|") != std::string::npos) flags |= word.flag;
@@ -63,14 +61,6 @@ const char* levelName(uint32_t level) {
     default:
       return "";
   }
-}
-
-std::string localTime() {
-  const std::time_t now = std::time(nullptr);
-  std::tm parts{};
-  char text[32] = "";
-  if (localtime_r(&now, &parts)) std::strftime(text, sizeof text, "%Y-%m-%d %H:%M:%S", &parts);
-  return text;
 }
 
 std::string inBrackets(const std::string& text) { return "[" + text + "]"; }
@@ -117,7 +107,7 @@ void CVLogT<Mutex>::VLog(uint32_t level, const char* format, va_list arguments) 
   const std::scoped_lock lock(m_mutex);
 
   std::string line;
-  if (m_format & TIME) line += inBrackets(localTime());
+  if (m_format & TIME) line += inBrackets(CVTime(eng::clock().now()).Format("%Y-%m-%d %H:%M:%S"));
   if (m_format & PID) line += inBrackets(std::to_string(getpid()));
   if (m_format & TID) line += inBrackets(std::to_string(getpid()));
   if (m_format & TYPE) line += inBrackets(levelName(level));

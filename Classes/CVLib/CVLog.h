@@ -34,6 +34,8 @@ public:
   void SetFormatByStr(const char* words);
   // The levels that are written, such as "fatal|error|warning".
   void SetFilterByStr(const char* words);
+  uint32_t GetFormat() const { return m_format; }
+  uint32_t GetFilter() const { return m_filter; }
 
   // The position that the next lines show.
   void SetSource(const char* file, int line) { m_file = file, m_line = line; }

@@ -1,21 +1,11 @@
 #include "Classes/CVLib/CVRandom.h"
 
-#include <cstdlib>
-#include <ctime>
+#include "engine/app/Random.h"
 
 namespace CVLib {
-namespace {
-
-size_t draw() {
-  static const bool seeded = (srand48(std::time(nullptr)), true);
-  (void)seeded;
-  return static_cast<size_t>(lrand48());
-}
-
-}  // namespace
 
 unsigned CRandom::GetRandHaveMax(unsigned max) {
-  return max == 0 ? 1 : 1 + static_cast<unsigned>(draw() % max);
+  return max == 0 ? 1 : 1 + static_cast<unsigned>(eng::random().next()) % max;
 }
 
 int CRandom::GetRandAbove(int min, int max) {
@@ -24,6 +14,6 @@ int CRandom::GetRandAbove(int min, int max) {
   return static_cast<int>(static_cast<unsigned>(min) + GetRandHaveMax(range));
 }
 
-size_t CRandom::Index(size_t size) { return draw() % size; }
+size_t CRandom::Index(size_t size) { return static_cast<size_t>(eng::random().next()) % size; }
 
 }  // namespace CVLib

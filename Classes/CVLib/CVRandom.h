@@ -1,5 +1,5 @@
 #pragma once
-// The game's one random generator. It starts from the clock.
+// Draws from the engine's random source, so that tests can set what comes.
 
 #include <cstddef>
 

@@ -20,6 +20,7 @@
 #include <string>
 #include <string_view>
 
+#include "engine/base/Log.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ListView.h"

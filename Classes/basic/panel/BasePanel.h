@@ -76,12 +76,14 @@ public:
   std::string description() const override { return "BasePanel"; }
 
 protected:
-  // Called each time the panel has opened: to fill its widgets and to ask the server.
+  // Called by each open(), also of a panel that is open already: to fill its widgets and to ask
+  // the server.
   virtual void onOpen() {}
   // Called each time it has closed.
   virtual void onClose() {}
 
 private:
+  bool enterLayer();
   UIBoxLayer* findLayer(const char* operation) const;
   void playSound(const std::string& name) const;
   void tapBesideRoot();

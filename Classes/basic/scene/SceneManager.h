@@ -29,13 +29,13 @@ public:
 private:
   void returnTo(unsigned sceneID);
   void coverWithLoadingScreen(BaseScene& running);
-  void compareRes(const BaseScene& previous, const BaseScene& next);
-  void compareEffSoundRes(const BaseScene& previous, const BaseScene& next);
-  void cleanPreSceneRes();
+  void leaveBehind(const BaseScene& scene);
+  void cleanPreSceneRes(const BaseScene& next);
 
   std::vector<unsigned> m_idStack;  // of the director's scenes, the running one last
   eng::Ref<BaseScene> m_pending;
   bool m_pendingPush = false;
-  std::set<std::string> m_resourcesToClean;
-  std::set<std::string> m_soundsToClean;
+  // What the scenes before the next one have loaded, an abandoned one included.
+  std::set<std::string> m_leftResources;
+  std::set<std::string> m_leftSounds;
 };

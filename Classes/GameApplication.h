@@ -1,0 +1,24 @@
+#pragma once
+// The game as the engine starts it: sets up the screen, the logs and the start-up tables, asks for
+// the first scene, and then runs the beat of every frame: network, calendar, scene loading.
+
+#include "engine/app/Application.h"
+
+class GameApplication : public eng::Application {
+public:
+  GameApplication();
+  ~GameApplication() override;
+
+  bool launched() override;
+  void toBackground() override;
+  void toForeground() override;
+
+  static void mainLoopCallback();
+
+private:
+  void InitLog();
+  void CheckResPath();
+  bool LoadCfg();
+
+  bool m_isLaunching = true;
+};

@@ -1,0 +1,95 @@
+#include "Classes/basic/panel/CLoadingLayer.h"
+
+#include "engine/app/Director.h"
+#include "engine/app/View.h"
+#include "engine/base/Log.h"
+
+using namespace eng;
+
+namespace {
+
+constexpr int kAboveScene = 1000;
+constexpr int kPatience = 10;  // seconds
+
+}  // namespace
+
+bool CLoadingLayer::init() {
+  if (!Layer::init()) return false;
+  frames().addSheet("ui_v2/loading_ui.plist");
+  setTouchPriority(kFirstTouchPriority);
+  setTouchSwallow(true);
+  setTouchEnabled(true);
+
+  m_tip = make<Sprite>("loading_ui/loading_tip.png");
+  m_tip->setPosition(view().visibleMiddle());
+  add(m_tip, 100);
+  m_frame = make<Sprite>("loading_ui/1.png");
+  m_frame->setPosition(m_tip->size().width / 2 - 100, m_tip->size().height / 2);
+  m_tip->add(m_frame);
+
+  FrameAnimation animation{.frames = {}, .secondsPerFrame = 0.06f};
+  for (int i = 1; i <= 12; ++i)
+    animation.frames.push_back("loading_ui/" + std::to_string(i) + ".png");
+  m_animation = forever(make<Animate>(animation));
+  return true;
+}
+
+void CLoadingLayer::showLoading(Handler<> onTimeout) {
+  m_onTimeout = std::move(onTimeout);
+  Scene* const scene = director().runningScene();
+  if (!scene) {
+    log("[error]CLoadingLayer::showLoading fail,running scene is null.panel=%s",
+        typeName().c_str());
+    return;
+  }
+  m_tip->stopAllActions();
+  m_tip->setPosition(view().visibleMiddle());
+  if (!m_isLoading) {
+    m_isLoading = true;
+    m_frame->run(m_animation);
+    scene->add(this, kAboveScene);
+  }
+  startCountdown();
+}
+
+void CLoadingLayer::startCountdown() {
+  m_countdown = kPatience;
+  unschedule({this, &CLoadingLayer::updateTime});
+  schedule(1, {this, &CLoadingLayer::updateTime});
+}
+
+void CLoadingLayer::updateTime() {
+  if (m_countdown < 2)
+    continueGame();
+  else
+    --m_countdown;
+}
+
+void CLoadingLayer::doLoadingDone() {
+  m_tip->stopAllActions();
+  m_frame->stopAllActions();
+  m_isLoading = false;
+  removeFromParent();
+}
+
+void CLoadingLayer::continueGame() {
+  const Handler<> onTimeout = m_onTimeout;
+  doLoadingDone();
+  onTimeout();
+}
+
+// The scene may be replaced while the overlay is shown.
+void CLoadingLayer::onLeave() {
+  Layer::onLeave();
+  m_isLoading = false;
+  m_onTimeout = nullptr;
+}
+
+bool CLoadingLayer::touchBegan(const Touch&) {
+  m_tip->stopAllActions();
+  const Point place = view().visibleMiddle();
+  const Ref<Action> shake = sequence(
+      {make<MoveTo>(0.08f, place + Point{-3, -3}), make<MoveTo>(0.08f, place + Point{3, 3})});
+  m_tip->run(repeat(shake, 5));
+  return true;
+}

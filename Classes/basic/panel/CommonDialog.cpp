@@ -1,0 +1,61 @@
+#include "Classes/basic/panel/CommonDialog.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/game/guide/GuideControl.h"
+#include "Classes/game/utils/Text.h"
+
+using namespace eng;
+
+namespace {
+
+constexpr int kOkNoun = 29;
+
+}  // namespace
+
+CommonDialog::CommonDialog() : BasePanel("ui_v2/common_dialog_ui.ExportJson") {}
+
+void CommonDialog::initUI() {
+  m_confirmX = m_confirm->position().x;
+  whenTapped(*m_confirm, &CommonDialog::confirm);
+  whenTapped(*m_decline, &CommonDialog::close);
+}
+
+void CommonDialog::show(const std::string& text) {
+  open();
+  m_text->setText(text);
+  showButtons("", "");
+  m_onConfirm = nullptr;
+}
+
+void CommonDialog::show(const std::string& text, Handler<> onConfirm,
+                        const std::string& confirmText, const std::string& declineText) {
+  open();
+  log("[trace]CommonDialog,text=%s", text.c_str());
+  m_text->setText(text);
+  showButtons(confirmText, declineText);
+  m_onConfirm = std::move(onConfirm);
+  the<GuideControl>().containerShown(GUIDE_UI_COMMON_DIALOG);
+}
+
+// A single button stands below the text.
+void CommonDialog::showButtons(const std::string& confirmText, const std::string& declineText) {
+  const bool isQuestion = !declineText.empty();
+  m_decline->setVisible(isQuestion);
+  m_decline->setEnabled(isQuestion);
+  m_decline->setTouchEnabled(isQuestion);
+  m_decline->setTitle(declineText);
+  m_confirm->setTitle(confirmText.empty() ? NounStr(kOkNoun) : confirmText);
+  m_confirm->setPosition(isQuestion ? m_confirmX : m_text->position().x, m_confirm->position().y);
+}
+
+void CommonDialog::confirm() {
+  const Handler<> onConfirm = m_onConfirm;  // what the closing shows may set another one
+  the<GuideControl>().nodeTapped(&*m_confirm);
+  close();
+  onConfirm();
+}
+
+Node* CommonDialog::getGuideNodeByName(const std::string& name) {
+  const bool isTarget = name == "ok_btn" && m_confirm->isVisible() && m_confirm->isTouchEnabled();
+  return isTarget ? &*m_confirm : nullptr;
+}

@@ -1,0 +1,34 @@
+#include "Classes/basic/panel/TabRow.h"
+
+using namespace eng;
+
+namespace {
+
+constexpr Color kChosenTitle{255, 250, 174};
+constexpr Color kOtherTitle{123, 188, 225};
+
+}  // namespace
+
+TabRow::TabRow(BaseLayout& owner, std::vector<std::string> buttons, Handler<int> onChoose)
+    : m_owner(owner), m_buttons(std::move(buttons)), m_onChoose(std::move(onChoose)) {}
+
+void TabRow::init() {
+  for (int tab = 0; tab < static_cast<int>(m_buttons.size()); ++tab)
+    button(tab).onTap({&m_owner, [this, tab] { choose(tab); }});
+}
+
+void TabRow::choose(int tab) {
+  if (tab < 0 || tab >= static_cast<int>(m_buttons.size())) return;
+  m_chosen = tab;
+  for (int i = 0; i < static_cast<int>(m_buttons.size()); ++i) {
+    ui::Button& each = button(i);
+    each.setTitleColor(i == tab ? kChosenTitle : kOtherTitle);
+    each.setHighlighted(i == tab);
+    each.setTouchEnabled(i != tab);
+  }
+  m_onChoose(tab);
+}
+
+ui::Button& TabRow::button(int tab) const {
+  return m_owner.widget<ui::Button>(m_buttons[static_cast<size_t>(tab)]);
+}

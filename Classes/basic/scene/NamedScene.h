@@ -1,0 +1,10 @@
+#pragma once
+// A scene that has nothing to show yet but its name from the scene table. It takes panels and tips.
+
+#include "Classes/basic/scene/BaseScene.h"
+
+class NamedScene : public BaseScene {
+public:
+  bool init() override;
+  void onEntered() override;
+};

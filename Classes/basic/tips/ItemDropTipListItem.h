@@ -1,0 +1,24 @@
+#pragma once
+// A stage that drops the thing that the player asks for.
+
+#include "Classes/basic/panel/BaseLayout.h"
+
+enum WarType { WAR_ELITE = 0, WAR_NORMAL = 1 };
+
+class ItemDropTipListItem : public BaseLayout {
+public:
+  ItemDropTipListItem() : BaseLayout("ui_v2/drop_layout_ui.ExportJson") {}
+
+  void setWarInfo(unsigned stageID, unsigned warType);
+  unsigned getStageID() const { return m_stageID; }
+  unsigned getWarType() const { return m_warType; }
+
+  std::string description() const override { return "ItemDropTipListItem"; }
+
+private:
+  unsigned m_stageID = 0;
+  unsigned m_warType = WAR_ELITE;
+  Child<eng::ui::Image> m_picture{*this, "drop_map_img"};
+  Child<eng::ui::Label> m_name{*this, "war_name_txt"};
+  Child<eng::ui::Label> m_level{*this, "lev_txt"};
+};

@@ -1,0 +1,78 @@
+#include "Classes/basic/tips/ItemDropTipListPanel.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/ItemDropTipCfgMaster.h"
+#include "Classes/basic/tips/CPopTipLayer.h"
+#include "Classes/basic/tips/ItemDropTipListItem.h"
+#include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/widget/ItemUtils.h"
+#include "Classes/game/utils/Text.h"
+#include "Classes/game/warmap/CLevelControl.h"
+#include "Classes/game/warmap/CLevelObj.h"
+
+using namespace eng;
+
+namespace {
+
+constexpr int kStageNotReachedText = 1413;
+constexpr unsigned kTipLine = 10;  // characters
+constexpr Color kCountColor{0, 255, 0};
+
+}  // namespace
+
+void ItemDropTipListPanel::initUI() {
+  m_icon = make<IconCell>();
+  m_iconBackground->add(m_icon);
+  m_tip->setVisible(false);
+  m_stages->onSelect({this, &ItemDropTipListPanel::enterStage});
+  whenTapped("sure_btn", &ItemDropTipListPanel::close);
+}
+
+void ItemDropTipListPanel::openWithThing(unsigned thingType, unsigned cfgID) {
+  m_type = thingType;
+  m_cfgID = cfgID;
+  CToolUtils::loadSpriteFrameRGBA4444("ui_v2/key_stages.plist");
+  open();
+}
+
+void ItemDropTipListPanel::onOpen() {
+  const auto* const row =
+      the<ItemDropTipCfgMaster>().GetOneCfg(static_cast<int>(m_cfgID), static_cast<int>(m_type));
+  if (!row) {
+    close();
+    return log("[error]ItemDropTipListPanel::updateUI, fail to get cfg!");
+  }
+  fillList<ItemDropTipListItem>(*m_stages, row->warlist(), [](auto& item, const auto& war) {
+    item.setWarInfo(war.warid(), war.wartype());
+  });
+  const bool hasStages = row->warlist_size() > 0;
+  m_stages->setVisible(hasStages);
+  m_tip->setVisible(!hasStages);
+  if (!hasStages) m_tip->setText(CToolUtils::splitUTFStr(row->tiptxt(), kTipLine));
+  showThing();
+}
+
+void ItemDropTipListPanel::showThing() {
+  m_name->setText(ItemUtils::getItemName(m_type, m_cfgID));
+  m_desc->setText(ItemUtils::getItemDesc(m_type, m_cfgID));
+  m_icon->setInfo(static_cast<int>(m_type), 1, static_cast<int>(m_cfgID), kCountColor);
+  CToolUtils::adjustIconBgSize(m_type, m_cfgID, &*m_iconBackground);
+  CToolUtils::adjustFragIcon(m_type, m_iconBackground);
+}
+
+void ItemDropTipListPanel::onClose() {
+  m_stages->removeAllItems();
+  m_tip->setVisible(false);
+}
+
+void ItemDropTipListPanel::enterStage(ui::ListView& list, int row) {
+  const auto* const item =
+      dynamic_cast<ItemDropTipListItem*>(list.item(static_cast<size_t>(std::max(row, 0))));
+  if (!item || item->getWarType() != WAR_NORMAL) return;
+  if (the<CLevelObj>().getMapInfo().newestwarmapid() < item->getStageID())
+    return the<CPopTipLayer>().ShowErrorStr(TextStr(kStageNotReachedText));
+  const unsigned stage = item->getStageID();  // the list may be emptied by the next panel
+  CLevelEnterPanel& panel = the<CLevelControl>().getEnterPanel();
+  panel.open();
+  panel.setLevelID(stage);
+}

@@ -1,0 +1,54 @@
+#include "Classes/basic/tips/ItemLackPanel.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/widget/ItemUtils.h"
+#include "Classes/game/pay/UserGoldControl.h"
+#include "Classes/game/shop/ShopControl.h"
+#include "Classes/game/utils/Text.h"
+
+namespace {
+
+constexpr int kOfferText = 2019;
+constexpr int kBuyText = 2020;
+constexpr int kItemsTab = 2;
+
+}  // namespace
+
+void ItemLackPanel::initUI() {
+  whenTapped("more_btn", &ItemLackPanel::openShop);
+  whenTapped(*m_buy, &ItemLackPanel::buyItem);
+}
+
+void ItemLackPanel::promptBuyItem(unsigned productID) {
+  m_isPaying = true;
+  the<UserGoldControl>().getProxy().sendQueryRMBStoreItemRqst(productID);
+}
+
+void ItemLackPanel::showProductInfo(const vmsg::CSRMBStoreProductInfo& product) {
+  m_isPaying = false;
+  m_product = product;
+  open();
+  const unsigned type = product.elmttype();
+  const unsigned id = product.elmtcfgid();
+  m_icon->setPicture(ItemUtils::getItemIcon(type, id));
+  m_count->setText("x" + std::to_string(product.elmtcnt()));
+  m_text->setText(
+      CVLib::formatText(TextStr(kOfferText), ItemUtils::getItemDesc(type, id), product.price()));
+  m_buy->setTitle(CVLib::formatText(TextStr(kBuyText), product.price()));
+}
+
+void ItemLackPanel::buyItem() {
+  const int price = static_cast<int>(m_product.price()) * 100;
+  the<UserGoldControl>().startBuy(
+      {.productID = m_product.channelproductid(),
+       .count = static_cast<int>(m_product.elmtcnt()),
+       .realPayMoney = price,
+       .singlePrice = price,
+       .name = ItemUtils::getItemName(m_product.elmttype(), m_product.elmtcfgid())});
+}
+
+void ItemLackPanel::openShop() {
+  RmbShopPanel& shop = the<ShopControl>().getRmbShopPanel();
+  shop.open();
+  shop.switchTab(kItemsTab);
+}

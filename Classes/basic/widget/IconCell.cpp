@@ -1,0 +1,60 @@
+#include "Classes/basic/widget/IconCell.h"
+
+#include "Classes/basic/widget/ItemUtils.h"
+#include "Classes/basic/widget/NodeColorUtil.h"
+
+using namespace eng;
+
+bool IconCell::init() {
+  if (!BaseLayout::init()) return false;
+  setAdaptToContent(false);
+  m_icon = make<ui::Image>();
+  m_icon->setTouchEnabled(false);
+  add(m_icon);
+  return true;
+}
+
+void IconCell::setInfo(int thingType, int count, int cfgID, Color countColor) {
+  m_type = thingType;
+  m_count = count;
+  m_cfgID = cfgID;
+  m_icon->setVisible(true);
+  m_icon->setPicture(
+      ItemUtils::getItemIcon(static_cast<unsigned>(thingType), static_cast<unsigned>(cfgID)));
+  setNum(count, countColor);
+}
+
+void IconCell::showNumTxt(bool show) {
+  if (!m_number && show) {
+    m_number = make<ui::Label>("", Font{"fonts/04b_03b.ttf", 24});
+    m_number->setAlign(Align::Right);
+    m_number->setAnchor({1, 0.5f});
+    m_number->setPosition(40, -30);
+    m_number->setColor(m_color);
+    NodeColorUtil::addStroke(*m_number, 1, kBlack);
+    add(m_number, 1);
+  }
+  if (m_number) m_number->setVisible(show);
+}
+
+void IconCell::setNum(int count, Color color) {
+  m_color = color;
+  if (!m_number) return;
+  const unsigned shape =
+      ItemUtils::getShapeType(static_cast<unsigned>(m_type), static_cast<unsigned>(m_cfgID));
+  m_number->setColor(color);
+  m_number->setText(count < 1 ? "" : std::to_string(count));
+  m_number->setPosition(shape == THING_WEAPON ? 75 : 40, -30);
+}
+
+void IconCell::clearCell() {
+  m_icon->setVisible(false);
+  if (m_number) m_number->setText("");
+  m_type = m_count = m_cfgID = 0;
+}
+
+void IconCell::setOpacity(uint8_t opacity) {
+  BaseLayout::setOpacity(opacity);
+  if (m_icon) m_icon->setOpacity(opacity);
+  if (m_number) m_number->setOpacity(opacity);
+}

@@ -1,0 +1,76 @@
+#include "Classes/basic/widget/IconFrameCell.h"
+
+#include "Classes/basic/widget/ItemUtils.h"
+
+using namespace eng;
+
+namespace {
+
+constexpr char kWeaponFrame[] = "share/weapon_frame.png";
+
+}  // namespace
+
+bool IconFrameCell::init() {
+  if (!Widget::init()) return false;
+  setAdaptToContent(false);
+  m_icon = make<ui::Image>();
+  m_frame = make<ui::Image>();
+  add(m_icon);
+  add(m_frame);
+  clear();
+  return true;
+}
+
+void IconFrameCell::setFrame(const std::string& picture) {
+  m_frame->setPicture(picture);
+  setSize(m_frame->size());
+}
+
+void IconFrameCell::setInfo(unsigned thingType, unsigned cfgID, unsigned count) {
+  m_type = thingType;
+  m_cfgID = cfgID;
+  m_count = count;
+  const bool isWeapon = ItemUtils::getShapeType(thingType, cfgID) == THING_WEAPON;
+  m_icon->setPicture(ItemUtils::getItemIcon(thingType, cfgID));
+  setFrame(isWeapon ? kWeaponFrame
+                    : ItemUtils::getColorBgImg(ItemUtils::getItemColor(thingType, cfgID)));
+  showFragmentMark(thingType == THING_FRAGMENT);
+  showCount(isWeapon);
+}
+
+// In the icon's lower left corner.
+void IconFrameCell::showFragmentMark(bool show) {
+  if (!m_fragmentMark && show) {
+    m_fragmentMark = make<ui::Image>("other/icon_frag.png");
+    add(m_fragmentMark, 1);
+  }
+  if (!m_fragmentMark) return;
+  const Size mark = m_fragmentMark->size();
+  const Size icon = m_icon->size();
+  m_fragmentMark->setPosition((mark.width - icon.width) / 2, (mark.height - icon.height) / 2);
+  m_fragmentMark->setVisible(show);
+  m_fragmentMark->setEnabled(show);
+}
+
+void IconFrameCell::showCount(bool isWeapon) {
+  if (!m_number && m_count != 0) {
+    m_number = make<ui::Label>("", Font{"fonts/04b_03b.ttf", 24});
+    m_number->setColor({50, 255, 5});
+    m_number->setAlign(Align::Right);
+    m_number->setAnchor({1, 0.5f});
+    m_number->renderer().setShadow({{2, 2}, 0.4f, 1});
+    add(m_number, 2);
+  }
+  if (!m_number) return;
+  m_number->setEnabled(m_count != 0);
+  m_number->setText(std::to_string(m_count));
+  m_number->setPosition(isWeapon ? 76 : 36, -26);
+}
+
+void IconFrameCell::clear() {
+  const bool isWeapon = ItemUtils::getShapeType(m_type, m_cfgID) == THING_WEAPON;
+  m_icon->setPicture(isWeapon ? "share/bg_weapon_cell.png" : "share/bg_item_cell.png");
+  setFrame(isWeapon ? kWeaponFrame : "share/item_frame.png");
+  if (m_number) m_number->setEnabled(false);
+  m_type = m_cfgID = m_count = 0;
+}

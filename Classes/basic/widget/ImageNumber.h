@@ -1,0 +1,40 @@
+#pragma once
+// A number drawn from the digit pictures of a set, with a word such as "vip" among them when asked.
+// It can count up with a ticking sound.
+//
+//   auto level = make<ImageNumber>(25);
+//   level->setNum("3", 0, "vip", 0);
+
+#include <string>
+
+#include "engine/base/Handler.h"
+#include "engine/graphics/Sprite.h"
+
+class ImageNumber : public eng::Node {
+public:
+  explicit ImageNumber(unsigned set);
+  bool init() override;
+
+  // The glyph stands before the character at that position; beyond the text it is left out.
+  void setNum(const std::string& text, float spacing = 0, const std::string& glyph = "",
+              size_t glyphPosition = 0);
+  const std::string& text() const { return m_text; }
+
+  // Shows the end value on the last step but one and then calls the handler, once.
+  void rollNumFromTo(int from, int to, float spacing, int steps);
+  void onRollDone(eng::Handler<> handler) { m_onRollDone = std::move(handler); }
+
+private:
+  void reapeatRollNum();
+  void onRollDoneCallBack();
+
+  std::string m_set;
+  eng::Ref<eng::BatchNode> m_glyphs;
+  std::string m_text;
+  struct Roll {
+    int current, end, increment, steps, step;
+    float spacing;
+  };
+  Roll m_roll{};
+  eng::Handler<> m_onRollDone;
+};

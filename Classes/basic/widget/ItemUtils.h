@@ -1,0 +1,24 @@
+#pragma once
+// How a thing of the game looks: name, description, icon and quality colour, by its kind (see
+// ThingType.h) and config id. Qualities: 1 white, 2 green, 3 blue, 4 purple, 5 orange.
+
+#include <string>
+
+#include "Classes/basic/widget/ThingType.h"
+
+class ItemUtils {
+public:
+  static std::string getItemName(unsigned thingType, unsigned cfgID);
+  static std::string getItemDesc(unsigned thingType, unsigned cfgID);
+  static std::string getItemIcon(unsigned thingType, unsigned cfgID);
+  static unsigned getItemColor(unsigned thingType, unsigned cfgID);
+  static std::string getThingTypeName(unsigned thingType);
+  // The frame around an icon of that quality.
+  static std::string getColorBgImg(unsigned color);
+  // What a fragment becomes; every other kind is itself. Weapons have long icons.
+  static unsigned getShapeType(unsigned thingType, unsigned cfgID);
+
+  // What a piece of equipment gives at a level and quality, and how much of it is growth.
+  static unsigned getEquipAttrVal(unsigned cfgID, unsigned level, unsigned quality);
+  static unsigned getEquipShowAttrVal(unsigned cfgID, unsigned level, unsigned quality);
+};

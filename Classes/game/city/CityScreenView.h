@@ -1,0 +1,9 @@
+#pragma once
+// The city's screen with its entries and the money bar. It shows nothing yet.
+
+class CityScreenView {
+public:
+  // Moves the money bar over the panels, and back.
+  void bringAssetsToTop() {}
+  void bringAssetsToBottom() {}
+};

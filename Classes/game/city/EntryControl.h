@@ -1,0 +1,12 @@
+#pragma once
+// The entries of the city: which are open, their buttons, and the way in. None is open yet.
+
+#include "engine/ui/Controls.h"
+
+class EntryControl {
+public:
+  bool isEntryOpen(unsigned /*entryID*/) const { return false; }
+  // Named "entry_" and the id.
+  eng::Ref<eng::ui::Button> createEntryBtn(unsigned entryID);
+  void enter(unsigned /*entryID*/) {}
+};

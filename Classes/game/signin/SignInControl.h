@@ -1,0 +1,8 @@
+#pragma once
+// The daily sign-in.
+
+class SignInControl {
+public:
+  // Lets go of the panels; none are made yet.
+  void finalizePanel() {}
+};

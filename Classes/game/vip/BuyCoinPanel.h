@@ -1,0 +1,6 @@
+#pragma once
+// Coins for gold.
+
+#include "Classes/basic/panel/ClosedPanel.h"
+
+class BuyCoinPanel : public ClosedPanel {};

@@ -1,0 +1,90 @@
+// Switching scenes: loading step by step, and what is unloaded.
+#include "Classes/CfgMaster/CCfgLoader.h"
+#include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/scene/GameLayer.h"
+#include "Classes/basic/scene/LoadingScreen.h"
+#include "engine/app/Director.h"
+#include "engine/armature/ArmatureData.h"
+#include "tests/basic/Stage.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+constexpr unsigned kCity = 1001;
+constexpr char kShared[] = "effect/ut00025/ut00025.ExportJson";
+constexpr char kOwn[] = "effect/ut00037/ut00037.ExportJson";
+
+class Scenes : public Stage {
+protected:
+  SceneManager& scenes = SceneManager::sharedSceneManager();
+};
+
+}  // namespace
+
+TEST_F(Scenes, ASwitchCoversTheOldSceneUntilTheNewOneIsThere) {
+  CCfgLoader().LoadAllCfg();
+  the<CommonDialog>().show("Hello");
+  scenes.enterScene(kCity);
+  LoadingScreen& screen = LoadingScreen::getInstance();
+  screen.setPercentage(37.9f);
+  EXPECT_FALSE(the<CommonDialog>().isOpen());
+  EXPECT_TRUE(screen.isOpen());
+  EXPECT_EQ(game.textOf("progress_txt"), "37%");
+  EXPECT_NE(game.textOf("tip_txt"), "");
+
+  game.step(2);
+  EXPECT_FALSE(screen.isOpen());
+  EXPECT_EQ(BaseScene::running()->getSceneID(), kCity);
+  EXPECT_TRUE(scenes.isSceneInStack(kCity));
+
+  game.forget();
+  scenes.enterScene(kCity);
+  EXPECT_FALSE(scenes.isLoading());
+}
+
+TEST_F(Scenes, OnlyWhatTheNextSceneDoesNotUseIsUnloaded) {
+  const eng::Ref<EmptyScene> first = eng::make<EmptyScene>();
+  first->addResToList(kShared);
+  first->addResToList(kOwn);
+  first->addResToList("map/strange.tmx");
+  enter(first);
+
+  const eng::Ref<EmptyScene> next = eng::make<EmptyScene>();
+  next->addResToList(kShared);
+  enter(next);
+  EXPECT_TRUE(eng::armatures().isLoaded(kShared));
+  EXPECT_FALSE(eng::armatures().isLoaded(kOwn));
+  EXPECT_THAT(game.log(), Contains(HasSubstr("ignore clean map/strange.tmx")));
+}
+
+TEST_F(Scenes, AnUnknownSceneChangesNothing) {
+  const BaseScene* const before = BaseScene::running();
+  scenes.enterScene(4000000000u);
+  game.step(3);
+  EXPECT_EQ(BaseScene::running(), before);
+  EXPECT_THAT(game.log(), Contains(HasSubstr("create a scene fail in SceneManager::createScene")));
+}
+
+TEST_F(Scenes, TheMapHearsTapsButNoDragsNorTheStick) {
+  eng::Object owner;
+  std::vector<eng::Point> taps;
+  BaseScene::running()
+      ->getLayer<GameLayer>(LAYER_ID_GAME)
+      ->addHitEventListener({&owner, [&](GameLayer&, eng::Point at) { taps.push_back(at); }});
+  const struct {
+    eng::Point from, to;
+    bool isTap;
+  } cases[] = {
+      {{900, 500}, {904.9f, 500}, true}, {{900, 500}, {905, 500}, false},
+      {{440, 370}, {440, 370}, false},  // in the stick's corner
+      {{450, 370}, {450, 370}, true},    {{445, 300}, {448, 300}, false},
+  };
+  for (const auto& each : cases) {
+    taps.clear();
+    game.drag(each.from, each.to, 1);
+    EXPECT_EQ(!taps.empty(), each.isTap) << each.from.x << " to " << each.to.x;
+  }
+}

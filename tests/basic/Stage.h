@@ -1,0 +1,42 @@
+#pragma once
+// The running game with an empty scene of the test's own: for panels, tips and whatever else stands
+// on a scene.
+
+#include <gmock/gmock.h>
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/scene/SceneManager.h"
+#include "tests/kit/Game.h"
+#include "tests/kit/Vondu.h"
+
+class EmptyScene : public BaseScene {
+public:
+  bool init() override {
+    for (const ELayerID id : {LAYER_ID_GAME, LAYER_ID_SCENE_UI, LAYER_ID_UI, LAYER_ID_POP})
+      addLayer(id);
+    return BaseScene::init();
+  }
+};
+
+class Stage : public testing::Test {
+protected:
+  Stage() {
+    enter(eng::make<EmptyScene>());
+    game.forget();
+  }
+
+  void enter(BaseScene* scene) {
+    SceneManager::sharedSceneManager().enterScene(scene, true, false);
+    game.step(2);
+  }
+
+  std::vector<std::string> effects() const {
+    std::vector<std::string> names;
+    for (const eng::SoundCall& call : game.sounds()) {
+      if (call.kind == "effect") names.push_back(call.path);
+    }
+    return names;
+  }
+
+  kit::Game game{kit::makeVondu};
+};

@@ -1,0 +1,151 @@
+// Floating tips, and what asks the player before something is spent.
+#include "Classes/CfgMaster/CCfgLoader.h"
+#include "Classes/CfgMaster/VIPLvCfgMaster.h"
+#include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/tips/CPopTipLayer.h"
+#include "Classes/basic/tips/PromptPayPanel.h"
+#include "Classes/basic/tips/TipControl.h"
+#include "Classes/basic/tool/Global.h"
+#include "Classes/basic/widget/ThingType.h"
+#include "Classes/game/login/UserObj.h"
+#include "tests/basic/Stage.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+
+namespace {
+
+class Tips : public Stage {
+protected:
+  Tips() {
+    CCfgLoader().LoadAllCfg();
+    game.run(1);  // until the game has looked at the clock
+  }
+
+  // How many labels of the scene hold the text.
+  static int count(const std::string& text) { return count(*BaseScene::running(), text); }
+  static int count(const eng::Node& node, const std::string& text) {
+    const auto* const label = dynamic_cast<const eng::ui::Label*>(&node);
+    if (label) return label->text().find(text) != text.npos;
+    int found = 0;
+    for (const eng::Ref<eng::Node>& child : node.children()) found += count(*child, text);
+    return found;
+  }
+
+  CPopTipLayer& tips = the<CPopTipLayer>();
+  UserInfo& user = the<UserObj>().info;
+};
+
+class Prompts : public Tips {
+protected:
+  int spent = 0;
+  eng::Object owner;
+  const eng::Handler<> spend{&owner, [this] { ++spent; }};
+  TipControl& control = the<TipControl>();
+};
+
+}  // namespace
+
+TEST_F(Tips, ErrorsPileUpToSixAndVanish) {
+  for (int i = 0; i < 9; ++i) tips.ShowErrorStr("Too weak");
+  EXPECT_EQ(count("Too weak"), 6);
+  game.run(2.5);
+  EXPECT_EQ(count("Too weak"), 0);
+
+  // What was on its way when the scene changed does not stay in the next one.
+  tips.ShowErrorStr("Old news");
+  enter(eng::make<EmptyScene>());
+  tips.ShowErrorStr("Fresh news");
+  EXPECT_EQ(count("Old news"), 0);
+  EXPECT_EQ(count("Fresh news"), 1);
+}
+
+TEST_F(Tips, NoticesWaitForEachOther) {
+  tips.ShowNotifyStr("First");
+  tips.ShowNotifyStr("%s%n second");
+  game.run(6);
+  EXPECT_EQ(count("First"), 1);
+  EXPECT_EQ(count("%s%n second"), 0);
+  game.run(7);
+  EXPECT_EQ(count("%s%n second"), 1);
+  game.run(13);
+  EXPECT_EQ(count("%s%n second"), 0);
+}
+
+TEST_F(Tips, AwardsRiseOneAfterTheOther) {
+  tips.ShowAwardTip(THING_COIN, 0, 500);
+  tips.ShowAwardTip(THING_COIN, 0, 0);
+  tips.ShowAwardTip(THING_GOLD, 0, 20);
+  EXPECT_EQ(count("500"), 1);
+  game.run(1.6);  // the first one grows for 0.8 s and rises for 0.5 s
+  EXPECT_EQ(count("500"), 0);
+  game.run(0.8);
+  EXPECT_THAT(game.log(), Contains(HasSubstr("cnt <= 0")));
+}
+
+TEST_F(Tips, TheFightPowerRollsOnlyUpwards) {
+  the<Global>().showFpUpEff(100, 100);
+  EXPECT_FALSE(the<Global>().getScenePopLayer()->childByTag(77));
+  the<Global>().showFpUpEff(100, 130);
+  game.run(1);
+  EXPECT_TRUE(the<Global>().getScenePopLayer()->childByTag(77));
+  game.run(2);
+  EXPECT_FALSE(the<Global>().getScenePopLayer()->childByTag(77));
+}
+
+TEST_F(Prompts, CoinsEitherSufficeOrAreOffered) {
+  user.coin = 5000000000;
+  EXPECT_TRUE(control.CoinCostTip(4000000000u));
+  user.coin = 99;
+  EXPECT_TRUE(control.CoinCostTip(99));
+  EXPECT_FALSE(the<CommonDialog>().isOpen());
+  EXPECT_FALSE(control.CoinCostTip(100));
+  game.tap("yes_btn");
+  EXPECT_THAT(game.log(), Contains(HasSubstr("BuyCoinPanel")));
+}
+
+TEST_F(Prompts, GoldIsSpentOnlyWhenThePlayerAgrees) {
+  user.gold = 70;
+  EXPECT_TRUE(control.GoldCostTip(70, spend, "%u gold for %u of %u? %s%n 100%%", 3, 5));
+  game.step();
+  EXPECT_EQ(game.textOf("desc_txt"), "70 gold for 3 of 5? %s%n 100%");
+  EXPECT_EQ(spent, 0);
+  game.tap("yes_btn");
+  EXPECT_EQ(spent, 1);
+
+  EXPECT_FALSE(control.GoldCostTip(100, spend));
+  game.step();
+  EXPECT_THAT(game.textOf("prompt_txt"), HasSubstr("30"));
+  EXPECT_EQ(spent, 1);
+}
+
+TEST_F(Prompts, StaminaHasADailyLimit) {
+  user.gold = 100000;
+  user.manualBuyLimit = 2;
+  user.manualBuyCount = 1;
+  control.LowManualBuyTip(spend);
+  EXPECT_TRUE(the<CommonDialog>().isOpen());
+  the<CommonDialog>().close();
+  user.manualBuyCount = 2;
+  control.LowManualBuyTip(spend);
+  EXPECT_FALSE(the<CommonDialog>().isOpen());
+  EXPECT_TRUE(control.getPromptPayPanel().isOpen());
+}
+
+TEST_F(Prompts, ThePayPromptFollowsTheVipLevel) {
+  PromptPayPanel& panel = control.getPromptPayPanel();
+  panel.openWithDiffGold(30);
+  game.step();
+  EXPECT_TRUE(game.has("cell_0"));
+  EXPECT_FALSE(game.has("cell_4"));
+  EXPECT_TRUE(game.has("vip_intro_layout"));
+
+  const auto& levels = the<VIPLvCfgMaster>().rows();
+  for (const unsigned level : {levels[levels.size() - 1].viplv(), 4000000000u}) {
+    user.VIPLv = level;
+    panel.openWithVIPModule(2);
+    game.step();
+    EXPECT_FALSE(game.has("vip_intro_layout"));
+    EXPECT_TRUE(game.has("vip_top_layout"));
+  }
+}
