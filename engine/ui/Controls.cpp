@@ -32,10 +32,8 @@ void PictureWidget::show(const Picture& picture) {
   contentSizeChanged();
 }
 
-bool PictureWidget::hasContent() const { return m_sprite->frame().texture; }
-
 Size PictureWidget::contentSize() const {
-  return hasContent() ? m_sprite->frame().source.size() : size();
+  return m_sprite->frame().texture ? m_sprite->frame().source.size() : size();
 }
 
 void PictureWidget::placeParts() {

@@ -33,7 +33,6 @@ public:
 protected:
   PictureWidget();
   void show(const Picture& picture);
-  bool hasContent() const override;
   void placeParts() override;
 
 private:
@@ -139,7 +138,6 @@ public:
 protected:
   Ref<Widget> createSame() const override { return make<Label>(); }
   void copyFrom(const Widget& other) override;
-  bool hasContent() const override { return true; }
   void placeParts() override;
 
 private:
@@ -159,7 +157,6 @@ public:
 protected:
   Ref<Widget> createSame() const override { return make<AtlasLabel>(); }
   void copyFrom(const Widget& other) override;
-  bool hasContent() const override { return m_renderer; }
   void placeParts() override;
 
 private:
@@ -191,7 +188,6 @@ public:
 protected:
   Ref<Widget> createSame() const override { return make<LoadingBar>(); }
   void copyFrom(const Widget& other) override;
-  bool hasContent() const override { return bool(m_picture); }
   void draw(Canvas& canvas, const Look& look) override;
 
 private:

@@ -40,14 +40,13 @@ public:
   void touched(TouchPhase phase, const Touch& touch) override;
   void onLeave() override;
   void visit(Canvas& canvas, const Look& parent) override;
-  Size contentSize() const override { return m_renderer->size(); }
+  // A field that was given a size keeps it, however much is written.
+  Size contentSize() const override { return hasSetSize() ? size() : m_renderer->size(); }
   std::string description() const override { return "TextField"; }
 
 protected:
   Ref<Widget> createSame() const override { return make<TextField>(); }
   void copyFrom(const Widget& other) override;
-  // A field that was given a size keeps it, however much is written.
-  bool hasContent() const override { return !hasSetSize(); }
   void placeParts() override;
 
 private:

@@ -15,23 +15,26 @@ Widget::Widget() {
 
 void Widget::setSize(Size size) {
   m_setSize = size;
-  if (!m_adapt || !hasContent()) applySize(size);
+  fit(size);
 }
 
 void Widget::setAdaptToContent(bool on) {
   m_adapt = on;
-  if (!on && m_setSize) applySize(*m_setSize);
-  contentSizeChanged();
-}
-
-void Widget::contentSizeChanged() {
-  if (m_adapt && hasContent()) applySize(contentSize());
+  fit(m_setSize.value_or(size()));
   placeParts();
 }
 
-void Widget::applySize(Size size) {
-  if (size == this->size()) return;
-  Node::setSize(size);
+void Widget::contentSizeChanged() {
+  fit(size());
+  placeParts();
+}
+
+// Takes the size unless there is content to follow.
+void Widget::fit(Size wanted) {
+  const Size old = size();
+  Node::setSize(wanted);
+  if (m_adapt) Node::setSize(contentSize());
+  if (size() == old) return;
   placeParts();
   tellParent();
   sizeChanged();
@@ -219,7 +222,7 @@ void Widget::copyFrom(const Widget& other) {
   m_onTap = other.m_onTap;
   m_setSize = other.m_setSize;
   m_adapt = other.m_adapt;
-  applySize(other.size());
+  fit(other.size());
 }
 
 void Widget::copyChildren(const Widget& other) {

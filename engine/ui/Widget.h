@@ -42,6 +42,7 @@ public:
   void setSize(Size size) override;
   void setAdaptToContent(bool on);
   bool adaptsToContent() const { return m_adapt; }
+  // The own size while there is no content.
   virtual Size contentSize() const { return size(); }
 
   // --- Look. The colour is that of the widget's picture or text; children keep their own colour
@@ -118,7 +119,6 @@ protected:
   // opacity and greying reach and that removeAll() spares; the first one is the widget's face.
   void addPart(Node* part, int z);
   void removePart(Node* part);
-  virtual bool hasContent() const { return false; }
   bool hasSetSize() const { return m_setSize.has_value(); }
   // To be called when the content has another size.
   void contentSizeChanged();
@@ -127,7 +127,7 @@ protected:
 
 private:
   Widget& addStandIn(std::string_view name, Ref<Widget> widget);
-  void applySize(Size size);
+  void fit(Size wanted);
   void tellParent() const;
   bool isPart(const Node* child) const;
 
