@@ -1,0 +1,122 @@
+#include "server/GameLink.h"
+
+#include <event2/buffer.h>
+#include <event2/bufferevent.h>
+#include <event2/listener.h>
+#include <event2/util.h>
+
+#include <algorithm>
+#include <array>
+#include <stdexcept>
+
+#include "Classes/socket/wire/Seal.h"
+#include "engine/base/Log.h"
+
+namespace server {
+namespace {
+
+constexpr size_t kMostPeers = 500;
+// Who has left this much unread will not catch up.
+constexpr size_t kMostUnread = 1 << 20;
+
+}  // namespace
+
+GameLink::GameLink(event_base* base, World& world, const std::string& address, uint16_t port)
+    : m_base(base), m_world(world), m_listener(nullptr, evconnlistener_free) {
+  const std::string text = address + ":" + std::to_string(port);
+  sockaddr_storage where{};
+  int size = sizeof where;
+  if (evutil_parse_sockaddr_port(text.c_str(), reinterpret_cast<sockaddr*>(&where), &size) == 0) {
+    const auto accepted = [](evconnlistener*, int descriptor, sockaddr*, int, void* self) {
+      static_cast<GameLink*>(self)->accept(descriptor);
+    };
+    m_listener.reset(evconnlistener_new_bind(
+        base, accepted, this, LEV_OPT_CLOSE_ON_FREE | LEV_OPT_CLOSE_ON_EXEC | LEV_OPT_REUSEABLE, -1,
+        reinterpret_cast<sockaddr*>(&where), size));
+  }
+  if (!m_listener) throw std::runtime_error("cannot listen on " + text);
+}
+
+GameLink::~GameLink() {
+  for (Peer& peer : m_peers) peer.closing = true;
+  dropClosing();
+}
+
+void GameLink::accept(int descriptor) {
+  if (m_peers.size() >= kMostPeers) return void(evutil_closesocket(descriptor));
+
+  bufferevent* const stream =
+      bufferevent_socket_new(m_base, descriptor, BEV_OPT_CLOSE_ON_FREE | BEV_OPT_DEFER_CALLBACKS);
+  if (!stream) return void(evutil_closesocket(descriptor));
+
+  Peer& peer = m_peers.emplace_back(*this, m_world.enter(),
+                                    decltype(Peer::stream)(stream, bufferevent_free));
+  peer.session.send = [&peer](const vmsg::VLogicSvr2CliMsg& message) { send(peer, message); };
+  peer.session.close = [&peer] { peer.closing = true; };
+  const auto readable = [](bufferevent*, void* context) {
+    Peer& from = *static_cast<Peer*>(context);
+    from.link.read(from);
+  };
+  const auto ended = [](bufferevent*, short, void* context) {
+    Peer& who = *static_cast<Peer*>(context);
+    who.closing = true;
+    who.link.dropClosing();
+  };
+  bufferevent_setcb(stream, readable, nullptr, ended, &peer);
+  // A client that sends faster than it is answered waits.
+  bufferevent_setwatermark(stream, EV_READ, 0, FrameRing::SIZE);
+  bufferevent_enable(stream, EV_READ | EV_WRITE);
+}
+
+void GameLink::read(Peer& peer) {
+  std::array<char, FrameRing::MAX_BODY> frame;
+  while (!peer.closing) {
+    const std::span<char> room = peer.ring.room();
+    const size_t count = bufferevent_read(peer.stream.get(), room.data(), room.size());
+    if (count == 0) break;
+    peer.ring.added(static_cast<int>(count));
+
+    int length = 0;
+    FrameRing::Taken taken = FrameRing::Taken::BODY;
+    while (!peer.closing &&
+           (taken = peer.ring.take(frame.data(), length)) == FrameRing::Taken::BODY) {
+      takeRequest(peer, {frame.data(), static_cast<size_t>(length)});
+    }
+    // Nobody knows where the next frame would begin.
+    if (taken == FrameRing::Taken::BAD_LENGTH) peer.closing = true;
+  }
+  dropClosing();
+}
+
+void GameLink::takeRequest(Peer& peer, std::string_view frame) {
+  if (frame.size() <= CHECK_VALUE_BYTES) return;
+  frame.remove_suffix(CHECK_VALUE_BYTES);
+  m_world.handle(peer.session, frame);
+}
+
+void GameLink::send(Peer& peer, const vmsg::VLogicSvr2CliMsg& message) {
+  if (peer.closing) return;
+  const std::string body = message.SerializeAsString();
+  if (body.empty() || body.size() > FrameRing::MAX_BODY) {
+    return eng::log("[server] the answer to command %u has %zu bytes", message.msg_head().msgid(),
+                    body.size());
+  }
+  const size_t length = body.size() + FrameRing::HEAD;
+  const char head[] = {static_cast<char>(length >> 8), static_cast<char>(length)};
+  bufferevent_write(peer.stream.get(), head, sizeof head);
+  bufferevent_write(peer.stream.get(), body.data(), body.size());
+  if (evbuffer_get_length(bufferevent_get_output(peer.stream.get())) > kMostUnread) {
+    peer.closing = true;
+  }
+}
+
+// Whoever leaves is told to the others, which may show that one of them has stopped reading.
+void GameLink::dropClosing() {
+  const auto closing = [](const Peer& peer) { return peer.closing; };
+  for (auto it = m_peers.begin(); (it = std::ranges::find_if(m_peers, closing)) != m_peers.end();) {
+    m_world.leave(it->session);
+    m_peers.erase(it);
+  }
+}
+
+}  // namespace server

@@ -1,0 +1,15 @@
+#include "server/features/Features.h"
+
+#include <array>
+
+namespace server {
+
+std::span<const Feature> allFeatures() {
+  static const std::array features = {
+      loginCommands(), playerCommands(), staminaCommands(), signInCommands(), cityCommands(),
+      bagCommands(),   weaponCommands(), taskCommands(),    stageCommands(),  emptyCommands(),
+  };
+  return features;
+}
+
+}  // namespace server

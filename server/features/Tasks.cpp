@@ -1,0 +1,64 @@
+// The main task: received, done and committed, then the next one.
+#include "Classes/CfgMaster/TaskCfgMaster.h"
+#include "server/features/Features.h"
+#include "server/roles/Awards.h"
+#include "server/roles/NewRole.h"
+
+namespace server {
+namespace {
+
+const vo::TaskCfg& rowOf(const vmsg::CSTask& task) {
+  const auto* const row = the<TaskCfgMaster>().getTaskCfgByID(task.taskid());
+  if (!row) throw Refusal{Reason::FAILED};
+  return *row;
+}
+
+bool isDone(const Role& role, const vo::TaskCfg& row) {
+  const vo::Target& target = row.tasktarget();
+  return target.targettype() != vmsg::TASK_TARGET_STAGE ||
+         role.player().newestwarmapid() >= target.r1();
+}
+
+void queryTask(Call& call) {
+  *call.reply().mutable_taskrespond()->mutable_querytaskrsp() = call.role().task();
+}
+
+void receiveTask(Call& call) {
+  Role& role = call.role();
+  vmsg::CSTask& task = *role.mutable_task();
+  const vo::TaskCfg& row = rowOf(task);
+  if (task.taskstat() != vmsg::TASK_RECEIVABLE) throw Refusal{Reason::HAVE_ALREADY};
+  if (role.player().level() < row.level()) throw Refusal{Reason::LEVEL};
+
+  task.set_taskstat(isDone(role, row) ? vmsg::TASK_COMMITTABLE : vmsg::TASK_IN_PROGRESS);
+  *call.reply().mutable_taskrespond()->mutable_receivetaskrsp() = task;
+}
+
+void commitTask(Call& call) {
+  vmsg::CSTask& task = *call.role().mutable_task();
+  const vo::TaskCfg& row = rowOf(task);
+  if (task.taskstat() != vmsg::TASK_COMMITTABLE) throw Refusal{Reason::MISSING};
+
+  const vo::TaskAward& award = row.award();
+  give(call, vmsg::THING_COIN, 0, award.coin());
+  give(call, vmsg::THING_EXP, 0, award.exp());
+  give(call, award.awardtype(), award.awardcfgid(), award.awardcnt());
+  if (the<TaskCfgMaster>().isValid(task.taskid() + 1)) {
+    task = newTask(task.taskid() + 1);
+  } else {
+    task.set_taskstat(vmsg::TASK_COMMITTED);
+  }
+  *call.reply().mutable_taskrespond()->mutable_committaskrsp() = task;
+}
+
+constexpr Command kCommands[] = {
+    {vmsg::CMD_TASK_QUERY, queryTask},
+    {vmsg::CMD_TASK_RECEIVE, receiveTask},
+    {vmsg::CMD_TASK_COMMIT, commitTask},
+};
+
+}  // namespace
+
+Feature taskCommands() { return kCommands; }
+
+}  // namespace server

@@ -1,0 +1,104 @@
+#include "server/roles/NewRole.h"
+
+#include <ctime>
+
+#include "Classes/CfgMaster/ConstantCfgMaster.h"
+#include "Classes/CfgMaster/OSDCfgMaster.h"
+#include "Classes/CfgMaster/PlayerInitCfgMaster.h"
+#include "Classes/CfgMaster/TaskCfgMaster.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
+#include "server/Refusal.h"
+#include "server/roles/Stamina.h"
+
+namespace server {
+namespace {
+
+constexpr uint32_t kCoins = 1000;
+constexpr uint32_t kGold = 100;
+constexpr uint32_t kBagCells = 50;
+constexpr uint32_t kWeaponRackSize = 3;  // a row of ConstantCfg
+
+uint32_t weaponPlaces() {
+  const auto* const row = the<CConstantCfgMaster>().GetConstantCfgByID(kWeaponRackSize);
+  return row ? row->value() : kBagCells;
+}
+
+vmsg::CSWeapon firstWeapon(uint32_t id) {
+  vmsg::CSWeapon weapon;
+  weapon.set_weaponguid(1);
+  weapon.set_cfgid(id);
+  weapon.set_level(1);
+  weapon.set_exp(0);
+  weapon.set_totalexp(0);
+  weapon.set_quality(1);
+  weapon.set_state(vmsg::WEAPON_STATE_IDLE);
+  return weapon;
+}
+
+vmsg::CSPlayerInfo newPlayer(const vo::PlayerInitCfg& hero, const std::string& name) {
+  const auto& cities = the<OSDCfgMaster>().rows();
+  vmsg::CSPlayerInfo player;
+  player.set_uin(0);
+  player.set_nick(name);
+  player.set_level(1);
+  player.set_exp(0);
+  player.set_weaponcfgid(hero.weaponcfgid());
+  player.set_coin(kCoins);
+  player.set_remainmanual(kFullStamina);
+  player.set_updateremaintime(0);
+  player.set_showid(hero.showid());
+  player.set_sceneid(cities.empty() ? 0 : cities[0].sceneid());
+  player.set_newestwarmapid(0);
+  player.set_viplv(0);
+  player.set_fightpower(0);
+  player.set_guildid(0);
+  player.set_settingparam("");
+  player.set_quickloginkey(0);
+  player.set_vipdailyclaimed(1);
+  vmsg::CSNothinglandInfo& tower = *player.mutable_nothinglandinfo();
+  tower.set_score(0);
+  tower.set_floor(0);
+  tower.set_maxfloorscore(0);
+  player.mutable_dailyreginfo()->set_regcnt(0);
+  player.mutable_dailyreginfo()->set_canreg(1);
+  vmsg::CSMonthCardInfo& card = *player.mutable_monthcardinfo();
+  card.set_gold(0);
+  card.set_endtime(0);
+  card.set_totaldays(0);
+  card.set_lastawardtime(0);
+  return player;
+}
+
+}  // namespace
+
+vmsg::CSTask newTask(uint32_t id) {
+  vmsg::CSTask task;
+  task.set_taskid(id);
+  task.set_taskstat(vmsg::TASK_RECEIVABLE);
+  task.set_r1(0);
+  task.set_r2(0);
+  task.set_r3(0);
+  task.set_r4(0);
+  return task;
+}
+
+Role newRole(uint32_t hero, const std::string& name) {
+  const auto* const row = the<CPlayerInitCfgMaster>().GetPlayerCfgByID(hero);
+  const auto& tasks = the<TaskCfgMaster>().rows();
+  if (!row || tasks.empty()) throw Refusal{Reason::FAILED};
+
+  Role role;
+  role.set_hero(hero);
+  *role.mutable_player() = newPlayer(*row, name);
+  role.mutable_gold()->set_gold(kGold);
+  role.mutable_gold()->set_totalgoldbymoney(0);
+  role.mutable_bag()->set_capacity(kBagCells);
+  *role.mutable_weapons()->mutable_playerweapon() = firstWeapon(row->weaponcfgid());
+  role.mutable_weapons()->set_capacity(weaponPlaces());
+  *role.mutable_task() = newTask(tasks[0].taskid());
+  role.set_last_thing(1);
+  role.set_stamina_time(std::time(nullptr));
+  return role;
+}
+
+}  // namespace server

@@ -1,0 +1,13 @@
+#pragma once
+// Stamina comes back by itself, one point after the other, until it is full.
+
+#include "server/Role.pb.h"
+
+namespace server {
+
+constexpr uint32_t kFullStamina = 100;
+
+// Brings the role's stamina up to this moment.
+void recoverStamina(Role& role);
+
+}  // namespace server
