@@ -129,11 +129,11 @@ void CheckBox::setSelected(bool selected) {
 }
 
 void CheckBox::touched(TouchPhase phase, const Touch& touch) {
+  const bool changes = phase == TouchPhase::Ended;
+  if (changes) setSelected(!m_selected);
   const Keep self(this);
   Widget::touched(phase, touch);
-  if (phase != TouchPhase::Ended || !self.alive()) return;
-  setSelected(!m_selected);
-  m_onChange(*this, m_selected);
+  if (changes && self.alive()) m_onChange(*this, m_selected);
 }
 
 void CheckBox::copyFrom(const Widget& other) {

@@ -87,9 +87,14 @@ void Widget::setGrey(bool grey) {
 }
 
 void Widget::removeAll(bool cleanUp) {
-  const std::vector<Ref<Node>> all = children();
-  for (const Ref<Node>& child : all) {
-    if (!isPart(child)) remove(child, cleanUp);
+  const Keep self(this);
+  std::vector<Keep> leaving;  // their steps may end one another, and us
+  for (const Ref<Node>& child : children()) {
+    if (!isPart(child)) leaving.emplace_back(child);
+  }
+  for (const Keep& child : leaving) {
+    if (!self.alive()) return;
+    remove(static_cast<Node*>(child.object()), cleanUp);
   }
 }
 
