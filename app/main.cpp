@@ -9,6 +9,7 @@
 #include <thread>
 
 #include "Classes/GameApplication.h"
+#include "app/LocalServer.h"
 #include "engine/app/Director.h"
 
 namespace {
@@ -81,6 +82,7 @@ int main(int count, char** arguments) {
 
   const eng::Setup setup{
       .title = "Vondu", .resources = buildFolder() / "resources", .writable = userFolder()};
+  const auto localServer = startLocalServer(setup.resources, setup.writable);
   const eng::MakeApplication make = [] { return std::make_unique<GameApplication>(); };
   if (!options->shot && hasDisplay()) return eng::run(setup, make);
   return runWithoutWindow(setup, make, options->shot.value_or(buildFolder() / "vondu.png"),

@@ -5,18 +5,11 @@
 //   std::thread([&] { server.run(); });
 
 #include <cstdint>
-#include <filesystem>
 #include <memory>
-#include <string>
+
+#include "server/Settings.h"
 
 namespace server {
-
-struct Settings {
-  std::string address = "127.0.0.1";
-  uint16_t httpPort = 8080;        // 0 takes any that is free
-  std::filesystem::path roles;     // the file that keeps them; without one they go with the server
-  std::filesystem::path packages;  // for updates; without a folder there are none
-};
 
 class Server {
 public:

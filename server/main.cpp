@@ -46,21 +46,21 @@ std::optional<server::Settings> parse(int count, char** arguments) {
 // build/<preset>, which holds the program and the content.
 fs::path buildFolder() { return fs::read_symlink("/proc/self/exe").parent_path().parent_path(); }
 
-bool loadTables() {
-  eng::setLogToConsole(false);
-  const bool loaded = CCfgLoader().LoadAllCfg() == 0;
-  eng::setLogToConsole(true);
-  return loaded;
-}
-
 }  // namespace
 
 int main(int count, char** arguments) {
   const std::optional<server::Settings> settings = parse(count, arguments);
   if (!settings) return std::fputs(kUsage, stderr), 2;
 
+  eng::setLogToConsole(false);
   eng::files().start(buildFolder() / "resources", fs::temp_directory_path());
-  if (!loadTables()) return std::fputs("the game tables cannot be read\n", stderr), 1;
+  if (CCfgLoader().LoadAllCfg() != 0) {
+    return std::fputs("the game tables cannot be read\n", stderr), 1;
+  }
+  // Standard output is for whoever waits for the server: one line once it answers.
+  eng::setLogListener([](std::string_view line) {
+    std::fprintf(stderr, "%.*s\n", static_cast<int>(line.size()), line.data());
+  });
   try {
     server::Server server(*settings);
     std::printf("http://%s:%u/dir\n", settings->address.c_str(), server.httpPort());

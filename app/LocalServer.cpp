@@ -1,0 +1,25 @@
+#include "app/LocalServer.h"
+
+#include <rapidjson/document.h>
+#include <rapidjson/istreamwrapper.h>
+
+#include <cstdio>
+#include <fstream>
+
+std::unique_ptr<server::ServerProcess> startLocalServer(const std::filesystem::path& resources,
+                                                        const std::filesystem::path& userFolder) {
+  std::ifstream file(resources / "dir_url.json");
+  rapidjson::IStreamWrapper stream(file);
+  rapidjson::Document directories;
+  directories.ParseStream(stream);
+  if (directories.HasParseError() || !directories.IsObject()) return nullptr;
+  const auto zones = directories.FindMember("default");
+  if (zones == directories.MemberEnd() || !zones->value.IsString()) return nullptr;
+
+  char address[16];
+  uint16_t port = 0;
+  const int found = std::sscanf(zones->value.GetString(), "http://%15[0-9.]:%hu/", address, &port);
+  if (found != 2 || !std::string_view(address).starts_with("127.")) return nullptr;
+  return std::make_unique<server::ServerProcess>(server::Settings{
+      .address = address, .httpPort = port, .roles = userFolder / "server" / "roles.db"});
+}

@@ -1,0 +1,17 @@
+#pragma once
+// How a server is to run.
+
+#include <cstdint>
+#include <filesystem>
+#include <string>
+
+namespace server {
+
+struct Settings {
+  std::string address = "127.0.0.1";
+  uint16_t httpPort = 8080;        // 0 takes any that is free
+  std::filesystem::path roles;     // the file that keeps them; without one they go with the server
+  std::filesystem::path packages;  // for updates; without a folder there are none
+};
+
+}  // namespace server

@@ -1,0 +1,66 @@
+#include "server/process/ServerProcess.h"
+
+#include <fcntl.h>
+#include <sys/prctl.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <cstdio>
+#include <vector>
+
+namespace server {
+namespace {
+
+// It lies beside the program that runs here.
+std::string programPath() {
+  return std::filesystem::read_symlink("/proc/self/exe").replace_filename("vondu_server");
+}
+
+std::vector<std::string> argumentsOf(const Settings& settings) {
+  std::vector<std::string> arguments = {programPath(), "--address", settings.address, "--http",
+                                        std::to_string(settings.httpPort)};
+  const auto add = [&arguments](const char* name, const std::filesystem::path& path) {
+    if (!path.empty()) arguments.insert(arguments.end(), {name, path.string()});
+  };
+  add("--roles", settings.roles);
+  add("--packages", settings.packages);
+  return arguments;
+}
+
+// What it says first and only: its directory.
+std::string readLine(int descriptor) {
+  std::string line;
+  for (char sign; read(descriptor, &sign, 1) == 1 && sign != '\n';) line += sign;
+  return line;
+}
+
+}  // namespace
+
+ServerProcess::ServerProcess(const Settings& settings) {
+  std::vector<std::string> arguments = argumentsOf(settings);
+  std::vector<char*> words;
+  for (std::string& argument : arguments) words.push_back(argument.data());
+  words.push_back(nullptr);
+  int ends[2];
+  if (pipe2(ends, O_CLOEXEC) != 0) return;
+
+  const pid_t parent = getpid();
+  m_process = fork();
+  if (m_process == 0) {
+    prctl(PR_SET_PDEATHSIG, SIGTERM);
+    if (getppid() == parent && dup2(ends[1], STDOUT_FILENO) >= 0) execv(words[0], words.data());
+    _exit(127);
+  }
+  close(ends[1]);
+  if (m_process > 0) m_directory = readLine(ends[0]);
+  close(ends[0]);
+}
+
+ServerProcess::~ServerProcess() {
+  if (m_process <= 0) return;
+  kill(m_process, SIGTERM);
+  waitpid(m_process, nullptr, 0);
+}
+
+}  // namespace server
