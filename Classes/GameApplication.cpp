@@ -15,9 +15,9 @@
 #include "Classes/basic/tool/AudioManager.h"
 #include "Classes/basic/tool/CPanelSoundLoader.h"
 #include "Classes/basic/tool/GlobalTime.h"
-#include "Classes/basic/tool/JsonValue.h"
 #include "Classes/game/guide/GuideControl.h"
 #include "Classes/game/login/EvtLogControl.h"
+#include "Classes/game/update/UpdateMgrImp.h"
 #include "engine/app/Director.h"
 #include "engine/app/View.h"
 #include "engine/base/Log.h"
@@ -45,17 +45,6 @@ public:
 private:
   int m_calls = 0;
 };
-
-// The version in a file of the form {"ver": 3}; 0 when it cannot be read.
-int versionIn(const std::optional<std::string>& file) {
-  rapidjson::Document document;
-  if (!file || document.Parse(file->c_str()).HasParseError()) return 0;
-  try {
-    return GetJsonValue<int>(document, "ver");
-  } catch (const JsonException&) {
-    return 0;
-  }
-}
 
 }  // namespace
 
@@ -112,8 +101,7 @@ void GameApplication::InitLog() {
 // Downloaded resources come first while they are newer than the packed ones: an upgraded
 // application must not be hidden by older downloads.
 void GameApplication::CheckResPath() {
-  const int downloaded = versionIn(files().read(files().writablePath() + "local_version.json"));
-  if (downloaded <= versionIn(files().readPacked("res_version.json"))) return;
+  if (UpdateMgrImp::localVersion().value_or(0) <= UpdateMgrImp::packedVersion()) return;
   const std::string path = files().writablePath() + "/data/Resources/";
   files().addSearchPathInFront(path);
   log("[trace]GameApplication::CheckResPath,%s", path.c_str());

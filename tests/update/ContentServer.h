@@ -1,0 +1,35 @@
+#pragma once
+// An HTTP server of the test's own that can be told to misbehave:
+//
+//   ContentServer server;
+//   server.put("/version.json", "[]");
+//   updater.setResUrl(server.url());
+
+#include <atomic>
+#include <cstddef>
+#include <map>
+#include <string>
+#include <thread>
+
+class ContentServer {
+public:
+  ContentServer();
+  ~ContentServer();
+
+  // Between two runs of whoever asks.
+  void put(const std::string& path, std::string content) { m_files[path] = std::move(content); }
+  // Closes each connection for a file of that name after so many bytes of its content.
+  void cut(std::string path, size_t bytes) { m_cutPath = std::move(path), m_cutAfter = bytes; }
+  std::string url() const { return "http://127.0.0.1:" + std::to_string(m_port) + "/"; }
+
+private:
+  void serve();
+  void answer(int connection) const;
+
+  int m_listener;
+  int m_port = 0;
+  std::map<std::string, std::string> m_files;
+  std::string m_cutPath;
+  size_t m_cutAfter = 0;
+  std::thread m_thread;
+};
