@@ -90,8 +90,10 @@ void GameLink::read(Peer& peer) {
 
 void GameLink::takeRequest(Peer& peer, std::string_view frame) {
   if (frame.size() <= CHECK_VALUE_BYTES) return;
-  frame.remove_suffix(CHECK_VALUE_BYTES);
-  m_world.handle(peer.session, frame);
+  const size_t length = frame.size() - CHECK_VALUE_BYTES;
+  uint32_t check = 0;
+  for (const char byte : frame.substr(length)) check = check << 8 | static_cast<uint8_t>(byte);
+  m_world.handle(peer.session, frame.substr(0, length), check);
 }
 
 void GameLink::send(Peer& peer, const vmsg::VLogicSvr2CliMsg& message) {

@@ -1,5 +1,6 @@
 #include "server/World.h"
 
+#include "Classes/socket/wire/Seal.h"
 #include "engine/base/Log.h"
 #include "server/features/Features.h"
 
@@ -57,7 +58,7 @@ void World::leave(Session& session) {
   m_sessions.remove_if([&](const Session& other) { return &other == &session; });
 }
 
-void World::handle(Session& session, std::string_view bytes) {
+void World::handle(Session& session, std::string_view bytes, uint32_t check) {
   vmsg::VCli2LogicSvrMsg request;
   // Partial, since an incomplete request still says which command failed.
   if (!request.ParsePartialFromArray(bytes.data(), static_cast<int>(bytes.size())) ||
@@ -68,7 +69,8 @@ void World::handle(Session& session, std::string_view bytes) {
   const uint32_t command = request.msg_head().msgid();
   Reason reason = Reason::FAILED;
   try {
-    if (request.IsInitialized()) return dispatch(session, request);
+    const bool isWhole = checkValue(bytes, request.msg_head().seq()) == check;
+    if (isWhole && request.IsInitialized()) return dispatch(session, request);
   } catch (const Refusal& refusal) {
     reason = refusal.reason;
   } catch (const std::exception& error) {

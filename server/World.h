@@ -18,8 +18,8 @@ public:
   Session& enter();
   void leave(Session& session);
 
-  // Answers one message of a client; anything may be in it.
-  void handle(Session& session, std::string_view bytes);
+  // Answers one request of a client, which came with this check value; anything may be in it.
+  void handle(Session& session, std::string_view bytes, uint32_t check);
 
   Store& store() { return m_store; }
   std::list<Session>& sessions() { return m_sessions; }

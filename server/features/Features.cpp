@@ -6,8 +6,9 @@ namespace server {
 
 std::span<const Feature> allFeatures() {
   static const std::array features = {
-      loginCommands(), playerCommands(), staminaCommands(), signInCommands(), cityCommands(),
-      bagCommands(),   weaponCommands(), taskCommands(),    stageCommands(),  emptyCommands(),
+      loginCommands(), playerCommands(),   staminaCommands(), signInCommands(),
+      cityCommands(),  bagCommands(),      weaponCommands(),  taskCommands(),
+      stageCommands(), payStoreCommands(), emptyCommands(),
   };
   return features;
 }

@@ -19,6 +19,7 @@ Feature bagCommands();
 Feature weaponCommands();
 Feature taskCommands();
 Feature stageCommands();
+Feature payStoreCommands();
 Feature emptyCommands();
 
 std::span<const Feature> allFeatures();

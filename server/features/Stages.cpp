@@ -1,11 +1,31 @@
-// The war map: how far the player has come.
+// The war map: how far the player has come, and the fights there.
 #include <algorithm>
 
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
 #include "server/features/Features.h"
+#include "server/roles/Awards.h"
+#include "server/roles/Day.h"
+#include "server/roles/MainTask.h"
 
 namespace server {
 namespace {
+
+constexpr uint32_t kMostStars = 3;
+constexpr int kRoomForDrops = 6;
+constexpr uint32_t kBoxOpened = 2;
+
+const vo::WarMapCfg& rowOf(uint32_t stage) {
+  const auto* const row = the<CWarMapCfgMaster>().GetWarMapCfgByID(stage);
+  if (!row) throw Refusal{Reason::FAILED};
+  return *row;
+}
+
+// The stages are numbered without a gap; the fights of other features follow far behind.
+uint32_t lastStage() {
+  uint32_t last = 0;
+  while (the<CWarMapCfgMaster>().GetWarMapCfgByID(last + 1)) ++last;
+  return last;
+}
 
 vmsg::CSWarMapInfo freshStage(const vo::WarMapCfg& row) {
   vmsg::CSWarMapInfo stage;
@@ -21,26 +41,96 @@ vmsg::CSWarMapInfo freshStage(const vo::WarMapCfg& row) {
   return stage;
 }
 
+// Every day the fights are counted anew.
+void beginDay(Role& role) {
+  if (role.stages_day() == today()) return;
+  role.set_stages_day(today());
+  for (vmsg::CSWarMapInfo& stage : *role.mutable_stages()) stage.set_fightcnt(0);
+}
+
+vmsg::CSWarMapInfo& stageOf(Role& role, uint32_t id) {
+  while (role.stages_size() < static_cast<int>(id)) {
+    *role.add_stages() = freshStage(rowOf(static_cast<uint32_t>(role.stages_size()) + 1));
+  }
+  return *role.mutable_stages(static_cast<int>(id) - 1);
+}
+
 void queryStages(Call& call) {
   const auto& asked = call.request.warmaprequest().warmapquery_rqst();
-  const auto& stages = the<CWarMapCfgMaster>();
   const uint32_t from = std::max(asked.fromid(), 1u);
-  const uint32_t to = std::min(asked.toid(), static_cast<uint32_t>(stages.rows().size()));
+  const uint32_t to = std::min(asked.toid(), lastStage());
 
+  beginDay(call.role());
   auto& answer = *call.reply().mutable_warmaprespond()->mutable_warmapquery_rsp();
   answer.set_fromid(from);
   answer.set_toid(to);
   answer.set_newestwarmapid(call.role().player().newestwarmapid());
-  for (uint32_t id = from; id <= to; ++id) {
-    const auto* const row = stages.GetWarMapCfgByID(id);
-    if (!row) break;
-    const bool isPlayed = id <= static_cast<uint32_t>(call.role().stages_size());
-    *answer.add_infos() =
-        isPlayed ? call.role().stages(static_cast<int>(id) - 1) : freshStage(*row);
+  for (uint32_t id = from; id <= to; ++id) *answer.add_infos() = stageOf(call.role(), id);
+}
+
+void startStage(Call& call) {
+  const uint32_t id = call.request.warmaprequest().warmapstart_rqst().warmapid();
+  const vo::WarMapCfg& row = rowOf(id);
+  Role& role = call.role();
+  if (id > role.player().newestwarmapid() + 1) throw Refusal{Reason::NOT_OPEN};
+  if (role.player().level() < row.level()) throw Refusal{Reason::LEVEL};
+  beginDay(role);
+  vmsg::CSWarMapInfo& stage = stageOf(role, id);
+  if (stage.fightcnt() >= stage.totalcnt()) throw Refusal{Reason::TOMORROW};
+  if (freeCells(role) < kRoomForDrops) throw Refusal{Reason::BAG_FULL};
+
+  payStamina(call, row.manual());
+  stage.set_fightcnt(stage.fightcnt() + 1);
+  role.set_fought_stage(id);
+  call.reply().mutable_warmaprespond()->mutable_warmapstart_rsp()->set_warmapid(id);
+}
+
+// A box opens once, for the first of its things.
+void openBoxes(Call& call, const vmsg::CSWarMapEndRqst& fight, vmsg::CSWarMapInfo& stage,
+               vmsg::CSWarMapEndRsp& answer) {
+  const int count = std::min(fight.hidenawardcell_size(), stage.hidenawards_size());
+  for (int i = 0; i < count; ++i) {
+    vmsg::CSWarMapHidenAwardElmt& box = *stage.mutable_hidenawards(i);
+    if (fight.hidenawardcell(i) != 1 || box.pacakcestatus() == kBoxOpened) continue;
+    box.set_pacakcestatus(kBoxOpened);
+    const auto things = givePackage(call, box.packageid());
+    if (!things.empty()) *answer.add_hidenawards() = things.front();
   }
 }
 
-constexpr Command kCommands[] = {{vmsg::CMD_WAR_MAP_QUERY, queryStages}};
+void endStage(Call& call) {
+  const auto& fight = call.request.warmaprequest().warmapend_rqst();
+  Role& role = call.role();
+  if (fight.warmapid() == 0 || fight.warmapid() != role.fought_stage()) {
+    throw Refusal{Reason::FAILED};
+  }
+  role.clear_fought_stage();
+  auto& answer = *call.reply().mutable_warmaprespond()->mutable_warmapend_rsp();
+  answer.set_awardcoin(0);
+  answer.set_awardexp(0);
+  if (fight.score() == 0) return;
+
+  const vo::WarMapCfg& row = rowOf(fight.warmapid());
+  vmsg::CSWarMapInfo& stage = stageOf(role, fight.warmapid());
+  stage.set_score(std::clamp(fight.score(), stage.score(), kMostStars));
+  role.mutable_player()->set_newestwarmapid(
+      std::max(role.player().newestwarmapid(), fight.warmapid()));
+  answer.set_awardcoin(row.coin());
+  answer.set_awardexp(row.exp());
+  give(call, vmsg::THING_COIN, 0, row.coin());
+  give(call, vmsg::THING_EXP, 0, row.exp());
+  for (const uint32_t package : row.packageids()) {
+    for (const auto& thing : givePackage(call, package)) *answer.add_packawards() = thing;
+  }
+  openBoxes(call, fight, stage, answer);
+  checkTask(call);
+}
+
+constexpr Command kCommands[] = {
+    {vmsg::CMD_WAR_MAP_QUERY, queryStages},
+    {vmsg::CMD_WAR_MAP_START, startStage},
+    {vmsg::CMD_WAR_MAP_END, endStage},
+};
 
 }  // namespace
 

@@ -2,7 +2,7 @@
 #include "Classes/CfgMaster/TaskCfgMaster.h"
 #include "server/features/Features.h"
 #include "server/roles/Awards.h"
-#include "server/roles/NewRole.h"
+#include "server/roles/MainTask.h"
 
 namespace server {
 namespace {
@@ -11,12 +11,6 @@ const vo::TaskCfg& rowOf(const vmsg::CSTask& task) {
   const auto* const row = the<TaskCfgMaster>().getTaskCfgByID(task.taskid());
   if (!row) throw Refusal{Reason::FAILED};
   return *row;
-}
-
-bool isDone(const Role& role, const vo::TaskCfg& row) {
-  const vo::Target& target = row.tasktarget();
-  return target.targettype() != vmsg::TASK_TARGET_STAGE ||
-         role.player().newestwarmapid() >= target.r1();
 }
 
 void queryTask(Call& call) {
@@ -30,7 +24,7 @@ void receiveTask(Call& call) {
   if (task.taskstat() != vmsg::TASK_RECEIVABLE) throw Refusal{Reason::HAVE_ALREADY};
   if (role.player().level() < row.level()) throw Refusal{Reason::LEVEL};
 
-  task.set_taskstat(isDone(role, row) ? vmsg::TASK_COMMITTABLE : vmsg::TASK_IN_PROGRESS);
+  task.set_taskstat(isTaskDone(role) ? vmsg::TASK_COMMITTABLE : vmsg::TASK_IN_PROGRESS);
   *call.reply().mutable_taskrespond()->mutable_receivetaskrsp() = task;
 }
 

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "Classes/CVLib/CVRandom.h"
 #include "Classes/CfgMaster/ExpCfgMaster.h"
+#include "Classes/CfgMaster/PackageCfgMaster.h"
 #include "Classes/CfgMaster/PlayerGrowCfgMaster.h"
 #include "server/roles/Stamina.h"
 
@@ -44,13 +46,18 @@ void giveGold(Call& call, uint32_t, uint32_t count) {
   tellGold(call);
 }
 
+void tellStamina(Call& call) {
+  const vmsg::CSPlayerInfo& player = call.role().player();
+  auto& news = *call.notice(vmsg::CMD_PLAYER_MANUAL_NOTIFY).mutable_playerrespond();
+  news.mutable_manual_notify()->set_remainmanual(player.remainmanual());
+  news.mutable_manual_notify()->set_updateremaintime(player.updateremaintime());
+}
+
 void giveStamina(Call& call, uint32_t, uint32_t count) {
   recoverStamina(call.role());
   vmsg::CSPlayerInfo& player = *call.role().mutable_player();
   player.set_remainmanual(player.remainmanual() + count);
-  auto& news = *call.notice(vmsg::CMD_PLAYER_MANUAL_NOTIFY).mutable_playerrespond();
-  news.mutable_manual_notify()->set_remainmanual(player.remainmanual());
-  news.mutable_manual_notify()->set_updateremaintime(player.updateremaintime());
+  tellStamina(call);
 }
 
 // A free cell of the bag, at the lowest place.
@@ -159,11 +166,39 @@ void give(Call& call, uint32_t kind, uint32_t id, uint32_t count) {
   found->give(call, id, count);
 }
 
+std::vector<vmsg::CSAwardElement> givePackage(Call& call, uint32_t package) {
+  const auto* const row = the<CPackageCfgMaster>().GetPackageCfgByID(package);
+  if (!row) throw Refusal{Reason::FAILED};
+  std::vector<vmsg::CSAwardElement> things;
+  for (const auto& element : row->elmtlst()) {
+    const int count = CVLib::CRandom::GetRandAbove(static_cast<int>(element.elementcntmin()) - 1,
+                                                   static_cast<int>(element.elementcntmax()));
+    vmsg::CSAwardElement& thing = things.emplace_back();
+    thing.set_elementtype(element.elementtype());
+    thing.set_elementid(element.elementid());
+    thing.set_elementcnt(static_cast<uint32_t>(std::max(count, 0)));
+    give(call, thing.elementtype(), thing.elementid(), thing.elementcnt());
+  }
+  return things;
+}
+
+int freeCells(const Role& role) {
+  return static_cast<int>(role.bag().capacity()) - role.bag().celllst_size();
+}
+
 void payGold(Call& call, uint32_t price) {
   vmsg::CSGoldInfo& gold = *call.role().mutable_gold();
   if (gold.gold() < price) throw Refusal{Reason::GOLD};
   gold.set_gold(gold.gold() - price);
   tellGold(call);
+}
+
+void payStamina(Call& call, uint32_t points) {
+  recoverStamina(call.role());
+  vmsg::CSPlayerInfo& player = *call.role().mutable_player();
+  if (player.remainmanual() < points) throw Refusal{Reason::STAMINA};
+  player.set_remainmanual(player.remainmanual() - points);
+  tellStamina(call);
 }
 
 }  // namespace server

@@ -1,6 +1,8 @@
 #pragma once
 // Gives things to the role that asks, and tells its client what it has now.
 
+#include <vector>
+
 #include "server/Call.h"
 
 namespace server {
@@ -9,7 +11,14 @@ namespace server {
 // no room for it.
 void give(Call& call, uint32_t kind, uint32_t id, uint32_t count);
 
-// Takes what something costs. Throws a Refusal when the role has less.
+// Gives what is in a gift package, a row of PackageCfg, and returns it.
+std::vector<vmsg::CSAwardElement> givePackage(Call& call, uint32_t package);
+
+// Cells of the bag that hold nothing.
+int freeCells(const Role& role);
+
+// Take what something costs. They throw a Refusal when the role has less.
 void payGold(Call& call, uint32_t price);
+void payStamina(Call& call, uint32_t points);
 
 }  // namespace server

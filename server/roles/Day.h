@@ -6,12 +6,13 @@
 
 namespace server {
 
-// Different on every day.
-inline int64_t today() {
-  const std::time_t now = std::time(nullptr);
+// Different for moments of different days.
+inline int64_t dayOf(std::time_t moment) {
   std::tm date{};
-  localtime_r(&now, &date);
+  localtime_r(&moment, &date);
   return date.tm_year * 366 + date.tm_yday;
 }
+
+inline int64_t today() { return dayOf(std::time(nullptr)); }
 
 }  // namespace server

@@ -8,6 +8,8 @@
 #include "Classes/CfgMaster/TaskCfgMaster.h"
 #include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "server/Refusal.h"
+#include "server/roles/MainTask.h"
+#include "server/roles/MonthCard.h"
 #include "server/roles/Stamina.h"
 
 namespace server {
@@ -62,7 +64,7 @@ vmsg::CSPlayerInfo newPlayer(const vo::PlayerInitCfg& hero, const std::string& n
   player.mutable_dailyreginfo()->set_regcnt(0);
   player.mutable_dailyreginfo()->set_canreg(1);
   vmsg::CSMonthCardInfo& card = *player.mutable_monthcardinfo();
-  card.set_gold(0);
+  card.set_gold(kMonthCardGold);
   card.set_endtime(0);
   card.set_totaldays(0);
   card.set_lastawardtime(0);
@@ -70,17 +72,6 @@ vmsg::CSPlayerInfo newPlayer(const vo::PlayerInitCfg& hero, const std::string& n
 }
 
 }  // namespace
-
-vmsg::CSTask newTask(uint32_t id) {
-  vmsg::CSTask task;
-  task.set_taskid(id);
-  task.set_taskstat(vmsg::TASK_RECEIVABLE);
-  task.set_r1(0);
-  task.set_r2(0);
-  task.set_r3(0);
-  task.set_r4(0);
-  return task;
-}
 
 Role newRole(uint32_t hero, const std::string& name) {
   const auto* const row = the<CPlayerInitCfgMaster>().GetPlayerCfgByID(hero);

@@ -10,7 +10,4 @@ namespace server {
 // The hero is a row of PlayerInitCfg. Throws a Refusal when there is none.
 Role newRole(uint32_t hero, const std::string& name);
 
-// The main task as it stands before it is received.
-vmsg::CSTask newTask(uint32_t id);
-
 }  // namespace server

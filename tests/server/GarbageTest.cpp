@@ -47,13 +47,21 @@ TEST_F(ServerTest, SurvivesAnyBytes) {
   bystander.ask(vmsg::CMD_HEARTBEAT);
 }
 
-TEST_F(ServerTest, AnIncompleteRequestIsRefused) {
-  Client client = connect();
-  client.sendBytes(
-      "\x00\x0B\x0A\x03\x08\xF4\x03\x00\x00\x00\x00"s);  // a head with the command alone
-  const auto answer = client.receive();
-  EXPECT_EQ(answer.msg_head().msgid(), 1u);
-  EXPECT_EQ(answer.errmsg().rqstcmdid(), 500u);
+TEST_F(ServerTest, RefusesWhatArrivesDamaged) {
+  const std::string cases[] = {
+      "\x00\x0B\x0A\x03\x08\xF4\x03\x00\x00\x00\x00"s,  // a head that holds the command alone
+      "\x00\x13\x0A\x0B\x08\xF4\x03\x10\x00\x18\x01\x20\x01\x28\x01\x00\x00\x00\x00"s,  // a wrong
+                                                                                        // check
+                                                                                        // value
+  };
+  for (const std::string& bytes : cases) {
+    Client client = connect();
+    client.sendBytes(bytes);
+    const auto answer = client.receive();
+    EXPECT_EQ(answer.msg_head().msgid(), 1u);
+    EXPECT_EQ(answer.errmsg().rqstcmdid(), 500u);
+    EXPECT_EQ(answer.errmsg().errorcode(), 100001u);
+  }
 }
 
 TEST_F(ServerTest, WhoNeverReadsIsDropped) {

@@ -173,6 +173,69 @@ TEST_F(ServerTest, TheFirstTaskAndTheFirstDayBringTheirAwards) {
   EXPECT_EQ(bag.celllst_size(), 2);
 }
 
+TEST_F(ServerTest, AWonStageOpensTheNextAndEndsTheTask) {
+  Client client = connect();
+  client.login("u1");
+  client.registerRole("Max");
+  client.ask(vmsg::CMD_TASK_RECEIVE);
+  client.ask(vmsg::CMD_TASK_COMMIT);
+  EXPECT_EQ(client.ask(vmsg::CMD_TASK_RECEIVE).taskrespond().receivetaskrsp().taskstat(), 2u);
+
+  const auto stage = [](uint32_t id, uint32_t stars) {
+    vmsg::VCli2LogicSvrMsg request;
+    request.mutable_warmaprequest()->mutable_warmapstart_rqst()->set_warmapid(id);
+    auto& end = *request.mutable_warmaprequest()->mutable_warmapend_rqst();
+    end.set_warmapid(id);
+    end.set_bossid(0);
+    end.set_evolutionusecnt(0);
+    end.set_score(stars);
+    end.add_hidenawardcell(1);
+    return request;
+  };
+  EXPECT_EQ(client.refusal(vmsg::CMD_WAR_MAP_START, stage(2, 3)), code(Reason::NOT_OPEN));
+  EXPECT_EQ(client.refusal(vmsg::CMD_WAR_MAP_END, stage(1, 3)), code(Reason::FAILED));
+  client.ask(vmsg::CMD_WAR_MAP_START, stage(1, 3));
+  const auto won = client.ask(vmsg::CMD_WAR_MAP_END, stage(1, 99)).warmaprespond().warmapend_rsp();
+  EXPECT_GT(won.packawards_size(), 0);
+  EXPECT_EQ(won.hidenawards_size(), 1);
+  EXPECT_EQ(client.refusal(vmsg::CMD_WAR_MAP_END, stage(1, 3)), code(Reason::FAILED));
+
+  vmsg::VCli2LogicSvrMsg all;
+  all.mutable_warmaprequest()->mutable_warmapquery_rqst()->set_fromid(0);
+  all.mutable_warmaprequest()->mutable_warmapquery_rqst()->set_toid(~0u);
+  const auto map = client.ask(vmsg::CMD_WAR_MAP_QUERY, all).warmaprespond().warmapquery_rsp();
+  EXPECT_EQ(map.newestwarmapid(), 1u);
+  EXPECT_EQ(map.infos(0).score(), 3u);
+  EXPECT_EQ(map.infos(0).fightcnt(), 1u);
+  EXPECT_EQ(client.ask(vmsg::CMD_TASK_COMMIT).taskrespond().committaskrsp().taskid(), 3u);
+}
+
+TEST_F(ServerTest, BoughtGoldArrives) {
+  Client client = connect();
+  client.login("u1");
+  client.registerRole("Max");
+  const auto order = [](const std::string& text) {
+    vmsg::VCli2LogicSvrMsg request;
+    request.mutable_goldrequest()->mutable_buyrmbstorerqst()->set_str(text);
+    return request;
+  };
+  const auto store = client.ask(vmsg::CMD_GOLD_QUERY_STORE).goldrespond().queryrmbstorersp();
+  const vmsg::CSRMBStoreProductInfo& gold = store.products(1);
+  EXPECT_EQ(gold.elmttype(), 5u);
+  const auto before = client.ask(vmsg::CMD_GOLD_QUERY).goldrespond().querygoldrsp();
+  const std::string wish = R"({"productId":")" + gold.channelproductid() + R"("})";
+  EXPECT_THAT(
+      client.ask(vmsg::CMD_GOLD_BUY_STORE, order(wish)).goldrespond().buyrmbstorersp().str(),
+      HasSubstr("orderId"));
+  const auto after = client.ask(vmsg::CMD_GOLD_QUERY).goldrespond().querygoldrsp();
+  EXPECT_EQ(after.gold(), before.gold() + gold.elmtcnt() + gold.firstextracnt());
+  EXPECT_EQ(playerOf(client).viplv(), 1u);
+
+  for (const char* const bad : {"", "[]", R"({"productId":2})", R"({"productId":"99"})"}) {
+    EXPECT_EQ(client.refusal(vmsg::CMD_GOLD_BUY_STORE, order(bad)), code(Reason::FAILED)) << bad;
+  }
+}
+
 TEST_F(ServerTest, TenPlayersMeetInTheCity) {
   std::vector<std::thread> players;
   std::vector<Client> clients;

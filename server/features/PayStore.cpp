@@ -1,0 +1,173 @@
+// The store for real money. No channel reports payments to this server, so that every order counts
+// as paid.
+#include <rapidjson/document.h>
+
+#include <algorithm>
+#include <charconv>
+#include <ctime>
+
+#include "Classes/CfgMaster/ItemCfgMaster.h"
+#include "Classes/CfgMaster/VIPLvCfgMaster.h"
+#include "server/features/Features.h"
+#include "server/roles/Awards.h"
+#include "server/roles/Day.h"
+#include "server/roles/MonthCard.h"
+
+namespace server {
+namespace {
+
+constexpr int kCardDays = 30;
+constexpr int kSecondsOfDay = 24 * 60 * 60;
+
+enum Tab : uint32_t { TAB_GOLD = 1, TAB_ITEMS = 2 };
+
+// Screens ask for some products by their ids: the month card is 1, and 9 to 11 are offered to those
+// who lack them.
+struct Product {
+  uint32_t id;
+  uint32_t price;
+  uint32_t kind;
+  uint32_t thing;
+  uint32_t count;
+  uint32_t extra;       // on top, from the second purchase on
+  uint32_t firstExtra;  // on top, the first time
+  Tab tab;
+};
+
+constexpr uint32_t kMonthCard = 1;
+constexpr Product kProducts[] = {
+    {kMonthCard, 30, vmsg::THING_MANUAL, 0, 1, 0, 0, TAB_GOLD},
+    {2, 6, vmsg::THING_GOLD, 0, 60, 0, 60, TAB_GOLD},
+    {3, 30, vmsg::THING_GOLD, 0, 300, 30, 300, TAB_GOLD},
+    {4, 98, vmsg::THING_GOLD, 0, 980, 120, 980, TAB_GOLD},
+    {5, 328, vmsg::THING_GOLD, 0, 3280, 500, 3280, TAB_GOLD},
+    {9, 6, vmsg::THING_ITEM, 203, 5, 0, 0, TAB_ITEMS},
+    {10, 6, vmsg::THING_ITEM, 213, 5, 0, 0, TAB_ITEMS},
+    {11, 6, vmsg::THING_ITEM, vmsg::ITEM_ID_SWEEP_CARD, 30, 0, 0, TAB_ITEMS},
+};
+
+const Product& productOf(uint32_t id) {
+  const auto* const found = std::ranges::find(kProducts, id, &Product::id);
+  if (found == std::end(kProducts)) throw Refusal{Reason::FAILED};
+  return *found;
+}
+
+std::string iconOf(const Product& product) {
+  if (product.kind == vmsg::THING_ITEM) return the<CItemCfgMaster>().GetItemIcon(product.thing);
+  return product.kind == vmsg::THING_GOLD ? "gift_gold" : "ib10001";
+}
+
+vmsg::CSRMBStoreProductInfo infoOf(const Product& product) {
+  vmsg::CSRMBStoreProductInfo info;
+  info.set_channelproductid(std::to_string(product.id));
+  info.set_id(product.id);
+  info.set_elmttype(product.kind);
+  info.set_elmtcfgid(product.thing);
+  info.set_elmtcnt(product.count);
+  info.set_extracnt(product.extra);
+  info.set_firstextracnt(product.firstExtra);
+  info.set_price(product.price);
+  info.set_icon(iconOf(product));
+  info.set_extraitemtype(0);
+  info.set_extraitemid(0);
+  info.set_extraitemcnt(0);
+  info.set_tabid(product.tab);
+  return info;
+}
+
+void queryStore(Call& call) {
+  auto& answer = *call.reply().mutable_goldrespond()->mutable_queryrmbstorersp();
+  for (const Product& product : kProducts) *answer.add_products() = infoOf(product);
+  *answer.mutable_boughtids() = call.role().bought_products();
+}
+
+void queryProduct(Call& call) {
+  const uint32_t id = call.request.goldrequest().querysingleitemrqst().productid();
+  *call.reply().mutable_goldrespond()->mutable_querysingleitemrsp()->mutable_productinfo() =
+      infoOf(productOf(id));
+}
+
+// The order is a JSON object; only its product counts.
+const Product& orderedProduct(const std::string& order) {
+  rapidjson::Document json;
+  json.Parse(order.c_str());
+  if (json.HasParseError() || !json.IsObject()) throw Refusal{Reason::FAILED};
+  const auto member = json.FindMember("productId");
+  if (member == json.MemberEnd() || !member->value.IsString()) throw Refusal{Reason::FAILED};
+  const std::string_view text = member->value.GetString();
+  uint32_t id = 0;
+  std::from_chars(text.data(), text.data() + text.size(), id);
+  return productOf(id);
+}
+
+void giveMonthCard(Call& call) {
+  vmsg::CSMonthCardInfo& card = *call.role().mutable_player()->mutable_monthcardinfo();
+  const auto now = static_cast<int32_t>(std::time(nullptr));
+  card.set_endtime(std::max(card.endtime(), now) + kCardDays * kSecondsOfDay);
+  card.set_totaldays(card.totaldays() + kCardDays);
+  *call.notice(vmsg::CMD_PLAYER_MONTH_CARD_NOTIFY)
+       .mutable_playerrespond()
+       ->mutable_pushmonthcard_notify() = card;
+}
+
+// Gold that was paid for counts towards the VIP level.
+void giveBoughtGold(Call& call, uint32_t count) {
+  vmsg::CSGoldInfo& gold = *call.role().mutable_gold();
+  gold.set_totalgoldbymoney(gold.totalgoldbymoney() + count);
+  give(call, vmsg::THING_GOLD, 0, count);
+
+  vmsg::CSPlayerInfo& player = *call.role().mutable_player();
+  uint32_t level = player.viplv();
+  for (const auto& row : the<VIPLvCfgMaster>().rows()) {
+    if (row.needgold() <= gold.totalgoldbymoney()) level = std::max(level, row.viplv());
+  }
+  if (level == player.viplv()) return;
+  player.set_viplv(level);
+  call.notice(vmsg::CMD_PLAYER_VIP_NOTIFY)
+      .mutable_playerrespond()
+      ->mutable_vip_notify()
+      ->set_viplv(level);
+}
+
+void buy(Call& call) {
+  const Product& product = orderedProduct(call.request.goldrequest().buyrmbstorerqst().str());
+  auto& bought = *call.role().mutable_bought_products();
+  const bool isFirst = std::ranges::count(bought, product.id) == 0;
+  if (isFirst) bought.Add(product.id);
+
+  if (product.id == kMonthCard) {
+    giveMonthCard(call);
+  } else if (product.kind == vmsg::THING_GOLD) {
+    giveBoughtGold(call, product.count + (isFirst ? product.firstExtra : product.extra));
+  } else {
+    give(call, product.kind, product.thing, product.count);
+  }
+  const std::string order =
+      std::to_string(call.session.uin) + "-" + std::to_string(std::time(nullptr));
+  call.reply().mutable_goldrespond()->mutable_buyrmbstorersp()->set_str(R"({"orderId":")" + order +
+                                                                        R"(","payInfo":"local"})");
+}
+
+void claimCardAward(Call& call) {
+  vmsg::CSMonthCardInfo& card = *call.role().mutable_player()->mutable_monthcardinfo();
+  const std::time_t now = std::time(nullptr);
+  if (card.endtime() <= now) throw Refusal{Reason::MISSING};
+  if (dayOf(card.lastawardtime()) == dayOf(now)) throw Refusal{Reason::TOMORROW};
+
+  card.set_lastawardtime(static_cast<int32_t>(now));
+  give(call, vmsg::THING_GOLD, 0, card.gold());
+  *call.reply().mutable_playerrespond()->mutable_getmonthcardaward_rsp() = card;
+}
+
+constexpr Command kCommands[] = {
+    {vmsg::CMD_GOLD_QUERY_STORE, queryStore},
+    {vmsg::CMD_GOLD_QUERY_STORE_ITEM, queryProduct},
+    {vmsg::CMD_GOLD_BUY_STORE, buy},
+    {vmsg::CMD_PLAYER_GET_MONTH_CARD_AWARD, claimCardAward},
+};
+
+}  // namespace
+
+Feature payStoreCommands() { return kCommands; }
+
+}  // namespace server
