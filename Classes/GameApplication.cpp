@@ -18,6 +18,7 @@
 #include "Classes/game/guide/GuideControl.h"
 #include "Classes/game/login/EvtLogControl.h"
 #include "Classes/game/update/UpdateMgrImp.h"
+#include "Classes/platform/ChannelInf.h"
 #include "engine/app/Director.h"
 #include "engine/app/View.h"
 #include "engine/base/Log.h"
@@ -52,6 +53,7 @@ GameApplication::GameApplication() {
   // At the very end of the process: what is static may hold messages until then.
   static const int registered = std::atexit(google::protobuf::ShutdownProtobufLibrary);
   (void)registered;
+  ChannelInf::Init();
 }
 
 // Scenes ask controllers when they go, and controllers hold nodes and sounds.

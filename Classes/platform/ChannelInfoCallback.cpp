@@ -1,0 +1,166 @@
+#include "Classes/platform/ChannelInfoCallback.h"
+
+#include <rapidjson/error/en.h>
+
+#include <optional>
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/game/login/EvtLogControl.h"
+#include "Classes/game/utils/Text.h"
+#include "Classes/platform/ChannelInf.h"
+#include "engine/base/Log.h"
+#include "engine/files/Json.h"
+#include "engine/graphics/Texture.h"
+
+using eng::log;
+namespace json = eng::json;
+
+namespace {
+
+// The platform that lets the player choose between two accounts.
+constexpr char kPlatformEdition[] = "lumotovi";
+// A store that other channels stand behind: it names the real one, and who the player is there.
+constexpr char kStoreOfChannels[] = "vk52";
+
+constexpr int kLoginAnswered = 10013;
+
+enum LoginCode { CHOOSE_ACCOUNT = 25 };
+enum LogoutCode { LOGGED_OUT = 200, SWITCHING_ACCOUNT = 203 };
+enum BuyCode { BUY_CANCELLED = 11, BUY_ABANDONED = 12, BUY_FAILED = 13, BUY_ORDER_AGAIN = 16 };
+enum Texts { TEXT_BUY_FAILED = 1115, TEXT_BUY_CANCELLED = 1116 };
+
+bool isPlatformEdition() { return ChannelInf::GetChannelName() == kPlatformEdition; }
+
+// Nothing when it is no JSON. What it says stays out of the log: it lets people in.
+std::optional<rapidjson::Document> parse(const char* caller, const std::string& text) {
+  rapidjson::Document document;
+  // Iterative, as a text of brackets alone would exhaust the stack.
+  if (!document.Parse<rapidjson::kParseIterativeFlag>(text.c_str()).HasParseError())
+    return document;
+  log("[error]%s,fail to parse channel info: %s", caller,
+      rapidjson::GetParseError_En(document.GetParseError()));
+  return {};
+}
+
+bool hasText(const json::Value& object, const char* key) {
+  const json::Value* const value = json::find(object, key);
+  return value && value->IsString();
+}
+
+}  // namespace
+
+// --- What the game asks
+
+void ChannelInfoCallback::doGameLogin() {
+  log("[trace]ChannelInfoCallback::doGameLogin");
+  if (m_strSDKLoginInfo.empty()) return ChannelInf::Login();
+}
+
+void ChannelInfoCallback::resetSDKLoginInfo() {
+  log("[trace]ChannelInfoCallback::resetSDKLoginInfo");
+  m_strSDKLoginInfo.clear();
+}
+
+// --- The account
+
+void ChannelInfoCallback::onInited(int result, bool isDebug) {
+  log("[trace]ChannelInfoCallback::onInited,ret=[%d],isDebug=%d", result, isDebug);
+}
+
+void ChannelInfoCallback::onLogin(int code, const std::string& info) {
+  m_strSDKLoginInfo.clear();
+  log("[trace]ChannelInfoCallback::onLogin, code=[%d]", code);
+  the<EvtLogControl>().log(kLoginAnswered, code);
+  if (code == CHOOSE_ACCOUNT) {
+    if (!isPlatformEdition()) return;
+    BasePanel::closeLoading();
+    return eng::textures().reloadAll();
+  }
+  if (info.empty()) {
+    log("[error]ChannelInfoCallback::onLogin, info is null!");
+    return BasePanel::closeLoading();
+  }
+  log("[trace]ChannelInfoCallback::onLogin, info has come");
+  if (const auto channel = parse("ChannelInfoCallback::onLogin", info)) {
+    if (hasText(*channel, "channel"))
+      takeChannel(*channel, json::text(*channel, "channel") == kStoreOfChannels);
+    else
+      log("[trace]ChannelInfoCallback::onLogin channel is not found!");
+  }
+  finishLogin("ChannelInfoCallback::onLogin", code, info);
+}
+
+void ChannelInfoCallback::preAccountSwitch() {
+  log("[trace]ChannelInfoCallback::preAccountSwitch");
+}
+
+// A store of channels does not name itself here: only it sends "others" and "token".
+void ChannelInfoCallback::afterAccountSwitch(int code, const std::string& info) {
+  log("[trace]ChannelInfoCallback::afterAccountSwitch, code=[%d]", code);
+  onSDKLogout(SWITCHING_ACCOUNT);
+  if (const auto channel = parse("ChannelInfoCallback::afterAccountSwitch", info)) {
+    const bool isStoreOfChannels = hasText(*channel, "others") && hasText(*channel, "token");
+    if (isStoreOfChannels || hasText(*channel, "channel")) takeChannel(*channel, isStoreOfChannels);
+  }
+  finishLogin("ChannelInfoCallback::afterAccountSwitch", code, info);
+}
+
+void ChannelInfoCallback::takeChannel(const json::Value& info, bool isStoreOfChannels) {
+  m_bIsAnySdk = isStoreOfChannels;
+  m_stChannelName = json::text(info, isStoreOfChannels ? "others" : "channel");
+  if (!isStoreOfChannels) return;
+}
+
+void ChannelInfoCallback::finishLogin(const char* caller, int code, const std::string& info) {
+  BasePanel::closeLoading();
+  if (code != 0) return log("[error]%s, Fail to login %d", caller, code);
+  m_strSDKLoginInfo = info;
+  eng::textures().reloadAll();  // the service's own screens may have cost the game its pictures
+}
+
+void ChannelInfoCallback::onSDKLogout(int code) {
+  log("[trace]ChannelInfoCallback::onSDKLogout,ret %d", code);
+  CommonDialog::closeLoading();
+  if (code != LOGGED_OUT && code != SWITCHING_ACCOUNT) return;
+  m_bIsExitLumoTovi = isPlatformEdition();
+}
+
+void ChannelInfoCallback::onSDKExit(int code) {
+  log("[trace]ChannelInfoCallback::onSDKExit,ret %d", code);
+}
+
+// --- The purchase. The goods come from the game server.
+
+void ChannelInfoCallback::onBuyCallback(int code) {
+  log("[trace]ChannelInfoCallback::onBuyCallback,code [%d]", code);
+  if (code == BUY_ORDER_AGAIN) {
+    log("[trace]ChannelInfoCallback::onBuyCallback, need re send buy rqst");
+    return;
+  }
+  if (code == BUY_FAILED) the<CommonDialog>().show(TextStr(TEXT_BUY_FAILED));
+  if (code == BUY_CANCELLED || code == BUY_ABANDONED)
+    the<CommonDialog>().show(TextStr(TEXT_BUY_CANCELLED));
+}
+
+void ChannelInfoCallback::onChargeCallback(int code) {
+  log("[trace]ChannelInfoCallback::onChargeCallback,pay callback [%d]", code);
+}
+
+// --- The publisher's service
+
+void ChannelInfoCallback::onZelkSDKLogin(bool isSuccess, const std::string& /*info*/) {
+  log("[trace]ChannelInfoCallback::onZelkSDKLogin,isSuccess=[%d]", isSuccess);
+  the<EvtLogControl>().log(kLoginAnswered, isSuccess);
+  BasePanel::closeLoading();
+  if (!isSuccess) log("Fail to login");
+}
+
+void ChannelInfoCallback::onZelkSDKPayResult(const std::string& result) {
+  log("[trace]ChannelInfoCallback::onZelkSDKPayResult,strRetJson=[%s]", result.c_str());
+  const auto payment = parse("ChannelInfoCallback::onZelkSDKPayResult", result);
+  if (!payment) return;
+  const std::string message = json::text(*payment, "message");
+  if (message.empty()) return;
+  log("[trace]retcode[%d],msg[%s]", json::integer(*payment, "state_code", -1), message.c_str());
+}

@@ -1,0 +1,72 @@
+#include "Classes/platform/local/LocalChannel.h"
+
+#include <functional>
+
+#include "Classes/platform/local/ChameleonChannelAPI.h"
+#include "engine/platform/Java.h"
+
+namespace {
+
+using Chameleon::ChannelAPICallbackInf;
+
+ChannelAPICallbackInf* s_callback = nullptr;
+
+// By the way that a channel's answers take on a phone, too: between two frames, even while the game
+// is paused.
+int answer(std::function<void(ChannelAPICallbackInf&)> tell) {
+  eng::java().runOnMainThread([tell = std::move(tell)] {
+    if (s_callback) tell(*s_callback);
+  });
+  return 0;
+}
+
+}  // namespace
+
+LocalChannel& localChannel() {
+  static LocalChannel channel;
+  return channel;
+}
+
+void LocalChannel::exit(int code) {
+  answer([code](ChannelAPICallbackInf& game) { game.onExit(code); });
+}
+
+namespace Chameleon {
+
+void ChameleonChannelAPI::init(ChannelAPICallbackInf* callback) {
+  s_callback = callback;
+  answer([](ChannelAPICallbackInf& game) { game.onInited(0, false); });
+}
+
+int ChameleonChannelAPI::login(int callID) {
+  return answer([callID](ChannelAPICallbackInf& game) {
+    game.onLogin(callID, localChannel().loginCode, localChannel().loginInfo);
+  });
+}
+
+int ChameleonChannelAPI::logout() {
+  return answer([](ChannelAPICallbackInf& game) { game.onAccountLogout(); });
+}
+
+int ChameleonChannelAPI::switchAccount(int /*callID*/) {
+  return answer([](ChannelAPICallbackInf& game) {
+    game.preAccountSwitch();
+    game.afterAccountSwitch(localChannel().loginCode, localChannel().loginInfo);
+  });
+}
+
+std::string ChameleonChannelAPI::getChannelName() { return localChannel().name; }
+std::string ChameleonChannelAPI::getUid() { return localChannel().uid; }
+std::string ChameleonChannelAPI::getPayToken() { return localChannel().payToken; }
+
+int ChameleonChannelAPI::buy(int callID, const std::string& /*orderID*/,
+                             const std::string& /*uidInGame*/,
+                             const std::string& /*userNameInGame*/, const std::string& /*serverID*/,
+                             const std::string& /*productName*/, const std::string& /*productID*/,
+                             const std::string& /*payInfo*/, int /*productCount*/,
+                             int /*realPayMoney*/) {
+  return answer(
+      [callID](ChannelAPICallbackInf& game) { game.onBuy(callID, localChannel().buyCode); });
+}
+
+}  // namespace Chameleon
