@@ -54,7 +54,8 @@ Break breakAfter(std::string_view text, size_t letters) {
   size_t best = 0;  // after the last blank or wide character that fits
   size_t at = 0;
   char32_t before = 0;
-  for (size_t i = 0; at < text.size(); ++i) {
+  size_t i = 0;
+  for (; at < text.size(); ++i) {
     const Letter letter = firstLetter(text.substr(at));
     if (i > 0 && !isBlank(letter.code) &&
         (isBlank(before) || isWide(before) || isWide(letter.code)))
@@ -64,6 +65,9 @@ Break breakAfter(std::string_view text, size_t letters) {
     before = letter.code;
     at += letter.bytes;
   }
+  // The last line keeps its blanks while they fit: the next text on the screen may go on behind
+  // them.
+  if (at == text.size() && i <= letters) return {at, at};
   if (at == text.size()) best = at;
   if (best == 0) best = at;
   size_t end = best;

@@ -156,6 +156,7 @@ void CToolUtils::adjustFragIcon(unsigned thingType, ui::Image& icon) {
     return;
   }
   if (!mark) {
+    frames().addSheet("ui_v2/other.plist");
     const Ref<Sprite> made = make<Sprite>("other/icon_frag.png");
     made->setAnchor({0, 0});
     icon.add(made, 15, kFragMarkTag);

@@ -41,6 +41,7 @@ void IconFrameCell::setInfo(unsigned thingType, unsigned cfgID, unsigned count) 
 // In the icon's lower left corner.
 void IconFrameCell::showFragmentMark(bool show) {
   if (!m_fragmentMark && show) {
+    frames().addSheet("ui_v2/other.plist");
     m_fragmentMark = make<ui::Image>("other/icon_frag.png");
     add(m_fragmentMark, 1);
   }
