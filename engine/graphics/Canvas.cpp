@@ -263,6 +263,14 @@ bool Canvas::sees(const Rect& target, const Transform& transform) const {
   return m_state->isSeen({pixels.x, pixels.y, pixels.right(), pixels.top()});
 }
 
+Point Canvas::onWholePixel(Point place, const Transform& transform) const {
+  const Transform toPixels = transform.then(m_state->toPixels);
+  if (toPixels.b != 0 || toPixels.c != 0 || toPixels.a == 0 || toPixels.d == 0) return place;
+  const Point pixel = toPixels.apply(place);
+  return place + Point{(std::round(pixel.x) - pixel.x) / toPixels.a,
+                       (std::round(pixel.y) - pixel.y) / toPixels.d};
+}
+
 void Canvas::pushClip(const Rect& world) {
   State& state = *m_state;
   state.flush();

@@ -40,6 +40,9 @@ public:
   // Whether anything of a rectangle in the node's coordinates would be seen.
   bool sees(const Rect& target, const Transform& transform) const;
 
+  // The place moved to the nearest whole pixel, where letters are sharp; turned ones stay.
+  Point onWholePixel(Point place, const Transform& transform) const;
+
   // Until popClip() nothing is drawn outside this world rectangle nor outside those before it.
   void pushClip(const Rect& world);
   void popClip();

@@ -1,13 +1,22 @@
 #include "engine/text/Label.h"
 
+#include <algorithm>
 #include <utility>
 
+#include "engine/app/View.h"
 #include "engine/graphics/Canvas.h"
 #include "engine/graphics/Frames.h"
 #include "engine/text/TextLines.h"
 #include "engine/text/TextPicture.h"
 
 namespace eng {
+namespace {
+
+// Of the screens that texts are drawn for; on others they are stretched.
+constexpr float kSmallestScale = 0.5f;
+constexpr float kLargestScale = 2;
+
+}  // namespace
 
 Label::Label(std::string_view text, Font font) : m_text(text), m_font(std::move(font)) {
   Node::setAnchor({0.5f, 0.5f});
@@ -29,7 +38,7 @@ void Label::setFont(const Font& font) {
 }
 
 void Label::setAlign(Align align, VerticalAlign vertical) {
-  if (align != m_align) m_drawn = false;
+  if (align != m_align) m_drawnScale = 0;
   m_align = align;
   m_verticalAlign = vertical;
 }
@@ -43,28 +52,29 @@ void Label::setArea(Size area) {
 void Label::setOutline(Outline outline) {
   if (outline == m_outline) return;
   m_outline = outline;
-  m_drawn = false;
+  m_drawnScale = 0;
 }
 
 void Label::setShadow(Shadow shadow) {
   if (shadow == m_shadow) return;
   m_shadow = shadow;
-  m_drawn = false;
+  m_drawnScale = 0;
 }
 
 void Label::layOut() {
   m_lines = std::make_unique<TextLines>(breakIntoLines(m_text, m_font, m_area.width));
-  m_drawn = false;
+  m_drawnScale = 0;
   const Size text = m_lines->size();
   setSize({m_area.width > 0 ? m_area.width : text.width,
            m_area.height > 0 ? m_area.height : text.height});
 }
 
-void Label::drawPicture() {
-  const TextPicture picture = drawText(*m_lines, m_font, m_align, m_outline, m_shadow);
+void Label::drawPicture(float scale) {
+  const TextPicture picture =
+      drawText(*m_lines, m_font, m_align, m_outline, m_shadow, m_drawnScale = scale);
   m_picture = picture.surface ? make<Texture>(picture.surface, "") : nullptr;
-  m_pictureSize = picture.size;
-  m_border = picture.border;
+  m_pixels = picture.pixels;
+  m_border = static_cast<float>(picture.border) / scale;
   m_hasBacking = picture.hasBacking;
 }
 
@@ -73,22 +83,23 @@ void Label::draw(Canvas& canvas, const Look& look) {
   const Rect reach{own.x - kMostBorder, own.y - kMostBorder, own.width + 2 * kMostBorder,
                    own.height + 2 * kMostBorder};
   if (!canvas.sees(reach, look.transform)) return;
-  if (!std::exchange(m_drawn, true)) drawPicture();
+  const float scale = std::clamp(view().scale(), kSmallestScale, kLargestScale);
+  if (scale != m_drawnScale) drawPicture(scale);
   if (!m_picture) return;
-  const Size text = m_lines->size();
+  const Size size = m_pixels * (1 / scale);
   const float across = m_align == Align::Left ? 0 : m_align == Align::Center ? 0.5f : 1;
   const float up = m_verticalAlign == VerticalAlign::Bottom   ? 0
                    : m_verticalAlign == VerticalAlign::Center ? 0.5f
                                                               : 1;
-  const Rect place{own.x + (own.width - text.width) * across - m_border,
-                   own.y + (own.height - text.height) * up - m_border, m_pictureSize.width,
-                   m_pictureSize.height};
+  const Point corner{own.x - m_border + (own.width + 2 * m_border - size.width) * across,
+                     own.y - m_border + (own.height + 2 * m_border - size.height) * up};
+  const Rect place{canvas.onWholePixel(corner, look.transform), size};
   if (m_hasBacking) {
     // In its own colours: the label's colour is that of the letters.
-    canvas.picture(*m_picture, {{0, m_pictureSize.height}, m_pictureSize}, place,
+    canvas.picture(*m_picture, {{0, m_pixels.height}, m_pixels}, place,
                    {look.transform, kWhite, look.opacity}, {}, isGrey());
   }
-  canvas.picture(*m_picture, {{}, m_pictureSize}, place, look, {}, isGrey());
+  canvas.picture(*m_picture, {{}, m_pixels}, place, look, {}, isGrey());
 }
 
 AtlasLabel::AtlasLabel(std::string_view text, std::string_view picture, Size item, char first)

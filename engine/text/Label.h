@@ -67,7 +67,7 @@ protected:
 
 private:
   void layOut();
-  void drawPicture();
+  void drawPicture(float scale);
 
   std::string m_text;
   Font m_font;
@@ -79,9 +79,9 @@ private:
 
   std::unique_ptr<TextLines> m_lines;
   // Made when the text is first drawn. The outline and the shadow reach beyond the size.
-  bool m_drawn = false;
+  float m_drawnScale = 0;  // 0 when it is out of date
   Ref<Texture> m_picture;
-  Size m_pictureSize;
+  Size m_pixels;  // of the letters with their border
   float m_border = 0;
   bool m_hasBacking = false;
 };

@@ -35,30 +35,44 @@ struct Mask {
 
 float within(float value, float most) { return value > 0 ? std::min(value, most) : 0; }
 
+int offsetOf(float length) {
+  return static_cast<int>(std::lround(std::clamp(length, -kMostReach, kMostReach)));
+}
+
 int reachOf(float width) { return static_cast<int>(std::ceil(width)); }
 
-Mask lettersOf(const TextLines& text, TTF_Font* font, Align align, int border) {
-  const Size size = text.size();
-  Mask mask(static_cast<int>(size.width) + 2 * border, static_cast<int>(size.height) + 2 * border);
-  int top = border;
+// The alpha of a line's letters.
+Mask lineOf(const std::string& text, TTF_Font* font) {
+  SDL_Surface* const drawn =
+      text.empty() ? nullptr : TTF_RenderUTF8_Blended(font, text.c_str(), {255, 255, 255, 255});
+  if (!drawn) return {0, 0};
+  Mask letters(drawn->w, drawn->h);
+  for (int y = 0; y < drawn->h; ++y) {
+    const auto* const pixels = reinterpret_cast<const uint32_t*>(
+        static_cast<const uint8_t*>(drawn->pixels) + static_cast<ptrdiff_t>(y) * drawn->pitch);
+    std::transform(pixels, pixels + drawn->w, letters.row(y),
+                   [](uint32_t pixel) { return static_cast<uint8_t>(pixel >> 24); });
+  }
+  SDL_FreeSurface(drawn);
+  return letters;
+}
+
+Mask lettersOf(const TextLines& text, TTF_Font* font, Align align, int border, float scale) {
+  std::vector<Mask> lines;
+  int width = 0;
   for (const TextLines::Line& line : text.lines) {
-    const int room = static_cast<int>(size.width) - line.width;
-    const int left = border + (align == Align::Left ? 0 : align == Align::Center ? room / 2 : room);
-    if (SDL_Surface* const drawn =
-            line.text.empty()
-                ? nullptr
-                : TTF_RenderUTF8_Blended(font, line.text.c_str(), {255, 255, 255, 255})) {
-      Mask letters(drawn->w, drawn->h);
-      for (int y = 0; y < drawn->h; ++y) {
-        const auto* const pixels = reinterpret_cast<const uint32_t*>(
-            static_cast<const uint8_t*>(drawn->pixels) + static_cast<ptrdiff_t>(y) * drawn->pitch);
-        std::transform(pixels, pixels + drawn->w, letters.row(y),
-                       [](uint32_t pixel) { return static_cast<uint8_t>(pixel >> 24); });
-      }
-      mask.add(letters, left, top, 256);
-      SDL_FreeSurface(drawn);
-    }
-    top += text.lineHeight;
+    lines.push_back(lineOf(line.text, font));
+    width = std::max(width, lines.back().width);
+  }
+  const float lineHeight = static_cast<float>(text.lineHeight) * scale;
+  const auto topOf = [lineHeight](size_t line) {
+    return static_cast<int>(std::lround(lineHeight * static_cast<float>(line)));
+  };
+  Mask mask(width + 2 * border, topOf(lines.size()) + 2 * border);
+  for (size_t i = 0; i < lines.size(); ++i) {
+    const int room = width - lines[i].width;
+    const int left = align == Align::Left ? 0 : align == Align::Center ? room / 2 : room;
+    mask.add(lines[i], border + left, border + topOf(i), 256);
   }
   return mask;
 }
@@ -122,22 +136,22 @@ uint32_t backingPixel(Color color, int outline, int shadow) {
 }  // namespace
 
 TextPicture drawText(const TextLines& text, const Font& font, Align align, const Outline& outline,
-                     const Shadow& shadow) {
-  TTF_Font* const opened = openFont(font);
+                     const Shadow& shadow, float scale) {
+  TTF_Font* const opened = openFont({font.file, font.size * scale});
   const Size size = text.size();
   if (!opened || size.width < 1 || size.height < 1) return {};
 
-  const float width = within(outline.width, kMostReach);
+  const float width = within(outline.width * scale, kMostReach);
   const float opacity = within(shadow.opacity, 1);
-  const int blur = reachOf(within(shadow.blur, kMostReach));
-  const int right = static_cast<int>(std::clamp(shadow.offset.width, -kMostReach, kMostReach));
-  const int up = static_cast<int>(std::clamp(shadow.offset.height, -kMostReach, kMostReach));
+  const int blur = reachOf(within(shadow.blur * scale, kMostReach));
+  const int right = offsetOf(shadow.offset.width * scale);
+  const int up = offsetOf(shadow.offset.height * scale);
   const int reach =
       reachOf(width) + (opacity > 0 ? blur + std::max(std::abs(right), std::abs(up)) : 0);
   const bool hasBacking = reach > 0;
   const int border = reach + 1;  // small letters hang a pixel below the font's own height
 
-  const Mask letters = lettersOf(text, opened, align, border);
+  const Mask letters = lettersOf(text, opened, align, border, scale);
   SDL_Surface* const surface = SDL_CreateRGBSurfaceWithFormat(
       0, letters.width, letters.height * (hasBacking ? 2 : 1), 32, SDL_PIXELFORMAT_ARGB8888);
   if (!surface) return {};
@@ -161,7 +175,7 @@ TextPicture drawText(const TextLines& text, const Font& font, Align align, const
   }
   return {surface,
           {static_cast<float>(letters.width), static_cast<float>(letters.height)},
-          static_cast<float>(border),
+          border,
           hasBacking};
 }
 

@@ -14,12 +14,13 @@ inline constexpr float kMostBorder = 96;
 
 struct TextPicture {
   SDL_Surface* surface = nullptr;  // null when there is nothing to see
-  Size size;                       // of each of the two parts
-  float border = 0;                // by which they reach beyond the text on every side
+  Size pixels;                     // of each of the two parts
+  int border = 0;                  // by which they reach beyond the text on every side
   bool hasBacking = false;
 };
 
+// The scale tells how many pixels the screen has for a point: text drawn for it stays sharp.
 TextPicture drawText(const TextLines& text, const Font& font, Align align, const Outline& outline,
-                     const Shadow& shadow);
+                     const Shadow& shadow, float scale);
 
 }  // namespace eng
