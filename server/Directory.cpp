@@ -11,6 +11,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "server/Listener.h"
 #include "server/Zone.h"
 
 namespace server {
@@ -58,6 +59,7 @@ Directory::Directory(event_base* base, const std::string& address, uint16_t port
     throw std::runtime_error("cannot listen on " + address + ":" + std::to_string(port));
   }
   m_port = portOf(socket);
+  restWhenFull(evhttp_bound_socket_get_listener(socket));
   evhttp_set_allowed_methods(m_http.get(), EVHTTP_REQ_GET);
   evhttp_set_max_headers_size(m_http.get(), 16 << 10);
   evhttp_set_max_body_size(m_http.get(), 0);

@@ -11,11 +11,12 @@
 
 #include "Classes/socket/wire/Seal.h"
 #include "engine/base/Log.h"
+#include "server/Listener.h"
 
 namespace server {
 namespace {
 
-constexpr size_t kMostPeers = 500;
+constexpr int kMostPeers = 500;
 // Who has left this much unread will not catch up.
 constexpr size_t kMostUnread = 1 << 20;
 
@@ -31,10 +32,11 @@ GameLink::GameLink(event_base* base, World& world, const std::string& address, u
       static_cast<GameLink*>(self)->accept(descriptor);
     };
     m_listener.reset(evconnlistener_new_bind(
-        base, accepted, this, LEV_OPT_CLOSE_ON_FREE | LEV_OPT_CLOSE_ON_EXEC | LEV_OPT_REUSEABLE, -1,
-        reinterpret_cast<sockaddr*>(&where), size));
+        base, accepted, this, LEV_OPT_CLOSE_ON_FREE | LEV_OPT_CLOSE_ON_EXEC | LEV_OPT_REUSEABLE,
+        kMostPeers, reinterpret_cast<sockaddr*>(&where), size));
   }
   if (!m_listener) throw std::runtime_error("cannot listen on " + text);
+  restWhenFull(m_listener.get());
 }
 
 GameLink::~GameLink() {
@@ -43,7 +45,7 @@ GameLink::~GameLink() {
 }
 
 void GameLink::accept(int descriptor) {
-  if (m_peers.size() >= kMostPeers) return void(evutil_closesocket(descriptor));
+  if (std::ssize(m_peers) >= kMostPeers) return void(evutil_closesocket(descriptor));
 
   bufferevent* const stream =
       bufferevent_socket_new(m_base, descriptor, BEV_OPT_CLOSE_ON_FREE | BEV_OPT_DEFER_CALLBACKS);

@@ -150,6 +150,8 @@ void loginQuickly(Call& call) {
   }
   play(call, uin);
   call.session.account = call.world.store().accountOf(uin);
+  // The client goes on where it was, without entering anew.
+  call.session.scene = role->player().sceneid();
   call.reply().mutable_playerrespond()->mutable_quicklogin_rsp()->set_quickkey(
       call.session.quickLoginKey);
 }

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "server/features/Features.h"
+#include "server/roles/Awards.h"
 
 namespace server {
 namespace {
@@ -20,6 +21,7 @@ void changeWeapon(Call& call) {
   found->Swap(rack.mutable_playerweapon());
   call.role().mutable_player()->set_weaponcfgid(rack.playerweapon().cfgid());
   *call.reply().mutable_weaponrespond()->mutable_weaponchange_rsp() = rack;
+  tellFightValues(call);
 }
 
 constexpr Command kCommands[] = {

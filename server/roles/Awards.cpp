@@ -6,6 +6,7 @@
 #include "Classes/CfgMaster/ExpCfgMaster.h"
 #include "Classes/CfgMaster/PackageCfgMaster.h"
 #include "Classes/CfgMaster/PlayerGrowCfgMaster.h"
+#include "server/roles/Profile.h"
 #include "server/roles/Stamina.h"
 
 namespace server {
@@ -13,6 +14,7 @@ namespace {
 
 void giveExperience(Call& call, uint32_t, uint32_t count) {
   vmsg::CSPlayerInfo& player = *call.role().mutable_player();
+  const uint32_t before = player.level();
   uint64_t experience = player.exp() + count;
   const int levels = the<PlayerGrowCfgMaster>().rows().size();
   while (static_cast<int>(player.level()) < levels) {
@@ -25,6 +27,7 @@ void giveExperience(Call& call, uint32_t, uint32_t count) {
   auto& news = *call.notice(vmsg::CMD_PLAYER_LEVEL_UP_NOTIFY).mutable_playerrespond();
   news.mutable_playerlvup_rsp()->set_lv(player.level());
   news.mutable_playerlvup_rsp()->set_exp(experience);
+  if (player.level() != before) tellFightValues(call);
 }
 
 void giveCoins(Call& call, uint32_t, uint32_t count) {
@@ -180,6 +183,18 @@ std::vector<vmsg::CSAwardElement> givePackage(Call& call, uint32_t package) {
     give(call, thing.elementtype(), thing.elementid(), thing.elementcnt());
   }
   return things;
+}
+
+// The power comes first, since the client shows how it grows from the one it knows.
+void tellFightValues(Call& call) {
+  const vmsg::CSPlayerDetailInfo detail = detailInfo(call.role());
+  call.notice(vmsg::CMD_PLAYER_FIGHT_POWER_NOTIFY)
+      .mutable_playerrespond()
+      ->mutable_fightpower_notify()
+      ->set_fightpower(detail.fightpower());
+  *call.notice(vmsg::CMD_PLAYER_QUERY_DETAIL)
+       .mutable_playerrespond()
+       ->mutable_querydetailinfo_rsp() = detail;
 }
 
 int freeCells(const Role& role) {
