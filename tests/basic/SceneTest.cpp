@@ -35,7 +35,8 @@ TEST_F(Scenes, ASwitchCoversTheOldSceneUntilTheNewOneIsThere) {
   EXPECT_EQ(game.textOf("progress_txt"), "37%");
   EXPECT_NE(game.textOf("tip_txt"), "");
 
-  game.step(2);
+  while (scenes.isLoading()) game.step();
+  game.step();
   EXPECT_FALSE(screen.isOpen());
   EXPECT_EQ(BaseScene::running()->getSceneID(), kCity);
   EXPECT_TRUE(scenes.isSceneInStack(kCity));

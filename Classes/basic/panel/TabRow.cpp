@@ -12,11 +12,6 @@ constexpr Color kOtherTitle{123, 188, 225};
 TabRow::TabRow(BaseLayout& owner, std::vector<std::string> buttons, Handler<int> onChoose)
     : m_owner(owner), m_buttons(std::move(buttons)), m_onChoose(std::move(onChoose)) {}
 
-void TabRow::init() {
-  for (int tab = 0; tab < static_cast<int>(m_buttons.size()); ++tab)
-    button(tab).onTap({&m_owner, [this, tab] { choose(tab); }});
-}
-
 void TabRow::choose(int tab) {
   if (tab < 0 || tab >= static_cast<int>(m_buttons.size())) return;
   m_chosen = tab;
@@ -25,6 +20,7 @@ void TabRow::choose(int tab) {
     each.setTitleColor(i == tab ? kChosenTitle : kOtherTitle);
     each.setHighlighted(i == tab);
     each.setTouchEnabled(i != tab);
+    each.onTap({&m_owner, [this, i] { choose(i); }});
   }
   m_onChoose(tab);
 }

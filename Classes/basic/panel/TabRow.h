@@ -2,6 +2,7 @@
 // Buttons of which one is chosen. The chosen one takes no taps and has the bright title.
 //
 //   TabRow m_tabs{*this, {"weapon_btn", "equip_btn", "item_btn"}, {this, &BagPanel::showTab}};
+//   void BagPanel::onOpen() { m_tabs.choose(0); }
 
 #include <string>
 #include <vector>
@@ -12,9 +13,7 @@ class TabRow {
 public:
   TabRow(BaseLayout& owner, std::vector<std::string> buttons, eng::Handler<int> onChoose);
 
-  // Wires the taps: to be called in initUI().
-  void init();
-  // Tells the handler too, also when the tab was chosen already.
+  // What a tap on the button does. Tells the handler, also when the tab was chosen already.
   void choose(int tab);
   int chosen() const { return m_chosen; }  // -1 at first
 
