@@ -1,9 +1,50 @@
 #pragma once
-// The link to the game server. There is none yet: it is never connected.
+// The one road to the game server: sends requests, and hands each reply to the proxy that listens
+// to its command. Features do not call it; they write a proxy (QBaseProxy.h).
+
+#include <array>
+#include <map>
+#include <string>
+
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
+#include "Classes/socket/NetConnection.h"
+
+class QBaseProxy;
+
+constexpr uint16_t GAME_PORT = 9000;  // of every zone's server
 
 class QNetMgr {
 public:
-  bool IsConnect() const { return false; }
-  // Handles every complete reply; below 0 when not connected.
-  int DoRecv() { return -1; }
+  // --- The link
+  // IsConnect() tells whether it worked; may take up to ten seconds.
+  void InitNetConnection(const std::string& host, uint16_t port);
+  bool IsConnect() const { return m_connection.IsConnect(); }
+
+  // --- Requests
+  // What the header says about the sender and its place in the sequence.
+  struct Sender {
+    uint32_t uin;
+    bool resetSeq = false;
+    bool advanceSeq = true;
+  };
+  void GenRqstMsgHead(vmsg::MsgHead& head, uint32_t command, const Sender& sender);
+  void SendPkg(const vmsg::VCli2LogicSvrMsg& request);
+
+  // --- Replies
+  // Handles every complete reply: the main loop calls it. Below 0 when not connected.
+  int DoRecv();
+  void DoOneCmd(const vmsg::VLogicSvr2CliMsg& reply);
+  // The first proxy of a command keeps it.
+  void RegCmdListener(uint32_t command, QBaseProxy& proxy);
+  void delCmdListener(uint32_t command, const QBaseProxy& proxy);
+
+private:
+  void receiveOne(int length);
+  void handleError(const vmsg::CSCommonErrMsg& error);
+  QBaseProxy* listenerOf(uint32_t command) const;
+
+  std::map<uint32_t, QBaseProxy*> m_listeners;
+  NetConnection m_connection;
+  uint32_t m_sequence = 0;
+  std::array<char, 65535> m_packet;  // every request and every reply passes through it
 };

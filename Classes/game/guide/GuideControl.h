@@ -17,6 +17,11 @@ public:
   bool isGuideContainer(GuideUIType) const { return false; }
   void execStep() {}
   void nextStep() {}
+  void endGuide() {}
+
+  // Whether the role was made in this login: it starts with the tutorial fight.
+  void setNewcomer(bool isNewcomer) { m_isNewcomer = isNewcomer; }
+  bool isNewcomer() const { return m_isNewcomer; }
 
   // Goes on when the running step points at the node.
   void nodeTapped(const eng::Node* node) {
@@ -26,4 +31,7 @@ public:
   void containerShown(GuideUIType type) {
     if (isGuideDuring() && isGuideContainer(type)) execStep();
   }
+
+private:
+  bool m_isNewcomer = false;
 };

@@ -7,4 +7,5 @@ public:
   void finalize() {}
   // Looks for a free draw with every server time.
   void onHeartBeat() {}
+  void onLoginCheckTime() {}
 };

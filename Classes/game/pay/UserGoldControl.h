@@ -1,14 +1,29 @@
 #pragma once
-// Buys things for real money. Nothing is for sale yet.
+// Buys things for real money. The game server issues an order, the channel's service takes the
+// money for it, and the server hands out the goods by itself.
 
+#include "Classes/ProtoDescCpp/CSGoldMsg.pb.h"
 #include "Classes/game/pay/BuyProductInfo.h"
 #include "Classes/game/pay/UserGoldProxy.h"
 
 class UserGoldControl {
 public:
   UserGoldProxy& getProxy() { return m_proxy; }
-  void startBuy(const BuyProductInfo& /*product*/) {}
+
+  void startBuy(const BuyProductInfo& product);
+  // The channel wants a fresh order for the same product.
+  void doReSendBuy();
+  void onBuyRMBStoreRsp(const vmsg::CSBuyRMBStoreRsp& reply);
+  // For whichever prompt has asked for the product.
+  void onQueryRMBStoreItemRsp(const vmsg::CSQueryRMBStoreItemRsp& reply);
+
+  // Tells the channel who plays, once after each login.
+  void doLoginSubmitPlayerinfo();
 
 private:
+  std::string makeOrder() const;
+  void doSDKPay(const std::string& orderID, const std::string& payInfo);
+
   UserGoldProxy m_proxy;
+  BuyProductInfo m_product;  // the one that is being bought
 };

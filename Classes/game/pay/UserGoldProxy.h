@@ -1,9 +1,17 @@
 #pragma once
-// Talks to the server about gold and purchases. It sends nothing yet.
+// Talks to the server about purchases for real money.
 
 #include <cstdint>
+#include <string>
 
-class UserGoldProxy {
+#include "Classes/basic/net/QBaseProxy.h"
+
+class UserGoldProxy : public QBaseProxy {
 public:
-  void sendQueryRMBStoreItemRqst(uint32_t /*productID*/) {}
+  UserGoldProxy();
+
+  void sendQueryRMBStoreRqst();
+  void sendQueryRMBStoreItemRqst(uint32_t productID);
+  // The order as a JSON text; the reply brings what the channel needs for the payment.
+  void sendBuyRMBStoreRqst(const std::string& order);
 };

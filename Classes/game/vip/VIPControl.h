@@ -10,6 +10,8 @@ public:
   VIPPanel& getVIPPanel() { return m_vipPanel.get(); }
   BuyCoinPanel& getBuyCoinPanel() { return m_buyCoinPanel.get(); }
 
+  void updateGold() {}
+
   void finalizePanel() {
     m_vipPanel.release();
     m_buyCoinPanel.release();

@@ -1,0 +1,31 @@
+#include "Classes/basic/net/QBaseProxy.h"
+
+#include <utility>
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/game/login/UserObj.h"
+
+Request::Request(uint32_t command, const QNetMgr::Sender& sender) {
+  the<QNetMgr>().GenRqstMsgHead(*m_envelope.mutable_msg_head(), command, sender);
+}
+
+Request::~Request() { the<QNetMgr>().SendPkg(m_envelope); }
+
+Request QBaseProxy::request(uint32_t command) {
+  return {command, {.uin = the<UserObj>().info.uin}};
+}
+
+void QBaseProxy::listen(std::vector<Row> rows) {
+  m_rows = std::move(rows);
+  for (const Row& row : m_rows) the<QNetMgr>().RegCmdListener(row.command, *this);
+}
+
+QBaseProxy::~QBaseProxy() {
+  for (const Row& row : m_rows) the<QNetMgr>().delCmdListener(row.command, *this);
+}
+
+void QBaseProxy::DoRsp(const Envelope& reply) {
+  for (const Row& row : m_rows) {
+    if (row.take(reply)) return;
+  }
+}

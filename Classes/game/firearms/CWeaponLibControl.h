@@ -1,0 +1,7 @@
+#pragma once
+// The weapon library.
+
+class CWeaponLibControl {
+public:
+  void sendWeaponBagRqst() {}
+};

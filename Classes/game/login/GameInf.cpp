@@ -1,0 +1,140 @@
+#include "Classes/game/login/GameInf.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/net/QNetMgr.h"
+#include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/scene/SceneManager.h"
+#include "Classes/basic/tool/Global.h"
+#include "Classes/game/guide/GuideControl.h"
+#include "Classes/game/login/LoginControl.h"
+#include "Classes/game/login/LoginObj.h"
+#include "Classes/game/login/UserObj.h"
+#include "Classes/game/utils/Text.h"
+#include "Classes/platform/ChannelInf.h"
+#include "Classes/platform/ChannelInfoCallback.h"
+#include "Classes/platform/JavaHelper.h"
+#include "engine/app/Director.h"
+#include "engine/app/Scheduler.h"
+#include "engine/base/Log.h"
+#include "engine/files/Json.h"
+
+using eng::log;
+using eng::scheduler;
+
+namespace {
+
+constexpr unsigned LOGIN_SCENE = 1;
+constexpr float RESUME_AFTER = 2;
+constexpr float GIVE_UP_AFTER = 10;
+
+enum Texts { TEXT_LINK_LOST = 1107, TEXT_RECONNECT = 1109, TEXT_RESUMED = 1110 };
+
+// Before the first scene there is nothing to come back to either.
+bool isInLoginScene() {
+  const BaseScene* const scene = BaseScene::running();
+  return !scene || scene->getSceneID() == LOGIN_SCENE;
+}
+
+}  // namespace
+
+int GameInf::GetZoneID() const { return the<LoginObj>().getCurSvrInfo().zoneID; }
+
+std::string GameInf::getDirURL() const {
+  if (ChannelInf::GetChannelName().empty())
+    log("[trace]GameInf::getDirURL get from sdk failed, use local");
+  const std::string channel = ChannelInfoCallback::getChannelName();
+  const auto file = eng::json::read("dir_url.json");
+  if (!file) {
+    log("[error]GameInf::getDirURL,json file %s cannot be read", "dir_url.json");
+    return "";
+  }
+  const std::string url =
+      eng::json::text(*file, channel.c_str(), eng::json::text(*file, "default"));
+  log("[trace]GameInf::getDirURL,in android,channel=[%s],dir=[%s]", channel.c_str(), url.c_str());
+  return url;
+}
+
+void GameInf::showHttpFail() { the<CommonDialog>().show(TextStr(TEXT_LINK_LOST)); }
+
+void GameInf::DoConnectionClose() {
+  // A pause panel stops the clock that the reconnect runs by.
+  eng::director().resume();
+  if (isInLoginScene()) {
+    the<LoginControl>().forceCloseLoginPanels();
+    log("[warn]GameInf::DoConnectionClose,but now in login scene! just do nothing");
+    return;
+  }
+  log("[warn]GameInf::DoConnectionClose");
+  if (isReconnecting()) return;  // its time-out decides
+  the<GuideControl>().endGuide();
+  showReconnectTip();
+}
+
+void GameInf::remindOfLostLink() {
+  const bool isPlaying = the<UserObj>().info.uin != 0 && !isInLoginScene();
+  if (isPlaying && !isReconnecting() && !the<CommonDialog>().isOpen()) DoConnectionClose();
+}
+
+void GameInf::showReconnectTip() {
+  the<CommonDialog>().show(TextStr(TEXT_LINK_LOST), {this, &GameInf::onClickToReconnect},
+                           TextStr(TEXT_RECONNECT));
+}
+
+bool GameInf::isReconnecting() { return scheduler().has({this, &GameInf::doAfterTimeout}); }
+
+void GameInf::onClickToReconnect() {
+  CommonDialog::showLoading();
+  the<QNetMgr>().InitNetConnection(the<LoginObj>().getCurSvrInfo().ip, GAME_PORT);
+  scheduler().once(GIVE_UP_AFTER, {this, &GameInf::doAfterTimeout});
+  scheduler().once(RESUME_AFTER, {this, &GameInf::doAfterConnect});
+}
+
+void GameInf::doAfterConnect() {
+  log("[trace]GameInf::doAfterConnect");
+  the<LoginControl>().getProxy().sendQuickLoginRqst(false);
+}
+
+void GameInf::doAfterTimeout() { doQuickLoginFail(); }
+
+void GameInf::doQuickLoginSuccess() {
+  if (!isReconnecting()) return;  // too late: the player is on the login screen
+  scheduler().cancel({this, &GameInf::doAfterTimeout});
+  log("[trace]GameInf::doQuickLoginSuccess");
+  CommonDialog::closeLoading();
+  the<CommonDialog>().show(TextStr(TEXT_RESUMED));
+}
+
+void GameInf::doQuickLoginFail() {
+  scheduler().cancel({this, &GameInf::doAfterTimeout});
+  log("[trace]GameInf::doQuickLoginFail");
+  CommonDialog::closeLoading();
+  onClickClose();
+}
+
+void GameInf::onClickClose() {
+  log("[warn]GameInf::onClickClose");
+  the<LoginControl>().forceCloseLoginPanels();
+  the<Global>().resetDataOnReconnect();
+  SceneManager::sharedSceneManager().enterScene(LOGIN_SCENE);
+}
+
+std::string GameInf::getUmengDeviceToken() const {
+  return callJavaHelper("GameInf::getUmengDeviceToken", "getUmengDeviceToken",
+                        "()Ljava/lang/String;")
+      .value_or("");
+}
+
+void GameInf::doSDKExit(int code) const {
+  log("[trace]GameInf::doSDKExit,ret %d", code);
+  callJavaHelper("GameInf::doSDKExit", "doSDKExit", "(I)V", {code});
+}
+
+void GameInf::doSDKLogout() const {
+  log("[trace]GameInf::doSDKLogout");
+  ChannelInf::Logout();
+}
+
+void GameInf::doRestartGame() const {
+  log("[trace]GameInf::doRestartGame");
+  callJavaHelper("GameInf::doRestartGame", "restartGame", "()V");
+}

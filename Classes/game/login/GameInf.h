@@ -1,0 +1,41 @@
+#pragma once
+// Brings the player back after a lost link, and asks the phone for its services.
+//
+// A lost link shows a dialog. Its button connects again and, two seconds later, resumes the game by
+// the key that the server gave at the login; after ten seconds without success the player is back
+// on the login screen.
+
+#include <string>
+
+#include "engine/base/Object.h"
+
+class GameInf : public eng::Object {
+public:
+  // --- The chosen server
+  int GetZoneID() const;
+  // Where this channel's directory of servers is; empty when nobody knows.
+  std::string getDirURL() const;
+  void showHttpFail();
+
+  // --- A lost link
+  void DoConnectionClose();
+  // Called while there is no link: shows the dialog again when the player has closed it.
+  void remindOfLostLink();
+  void doQuickLoginSuccess();
+  void doQuickLoginFail();
+  // Back to the login screen, with nothing kept of the player.
+  void onClickClose();
+
+  // --- The phone
+  std::string getUmengDeviceToken() const;  // of the push service; empty without one
+  void doSDKExit(int code) const;
+  void doSDKLogout() const;
+  void doRestartGame() const;
+
+private:
+  bool isReconnecting();
+  void showReconnectTip();
+  void onClickToReconnect();
+  void doAfterConnect();
+  void doAfterTimeout();
+};

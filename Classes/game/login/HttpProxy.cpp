@@ -1,0 +1,93 @@
+#include "Classes/game/login/HttpProxy.h"
+
+#include <curl/curl.h>
+
+#include <cstdlib>
+#include <memory>
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/game/login/EvtLogControl.h"
+#include "Classes/game/login/GameInf.h"
+#include "Classes/game/login/LoginControl.h"
+#include "Classes/game/login/LoginObj.h"
+#include "engine/base/Log.h"
+#include "engine/files/Json.h"
+
+using eng::log;
+
+namespace json = eng::json;
+
+namespace {
+
+constexpr long TIMEOUT_SECONDS = 10;
+constexpr int EVENT_SERVER_LIST = 10018;
+
+size_t append(char* data, size_t size, size_t count, void* body) {
+  static_cast<std::string*>(body)->append(data, size * count);
+  return size * count;
+}
+
+int toInt(const std::string& text) {
+  return static_cast<int>(std::strtol(text.c_str(), nullptr, 10));
+}
+
+}  // namespace
+
+// Never undone: the update's thread may still transfer when the process ends.
+HttpProxy::HttpProxy() { curl_global_init(CURL_GLOBAL_ALL); }
+
+int HttpProxy::HttpGet(const std::string& url, std::string& body) const {
+  const std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> transfer(curl_easy_init(),
+                                                                     &curl_easy_cleanup);
+  if (!transfer) return CURLE_FAILED_INIT;
+  curl_easy_setopt(transfer.get(), CURLOPT_URL, url.c_str());
+  curl_easy_setopt(transfer.get(), CURLOPT_WRITEFUNCTION, &append);
+  curl_easy_setopt(transfer.get(), CURLOPT_WRITEDATA, &body);
+  curl_easy_setopt(transfer.get(), CURLOPT_NOSIGNAL, 1L);
+  curl_easy_setopt(transfer.get(), CURLOPT_CONNECTTIMEOUT, TIMEOUT_SECONDS);
+  curl_easy_setopt(transfer.get(), CURLOPT_TIMEOUT, TIMEOUT_SECONDS);
+  return curl_easy_perform(transfer.get());
+}
+
+void HttpProxy::sendGetDirInfoRqst(const std::string& url) {
+  log("[trace]HttpProxy::sendGetSvrListRqst,get svr list url %s", url.c_str());
+  std::string body;
+  const int code = HttpGet(url, body);
+  if (bIsDoCurlOK(code)) return parseDirInfoRsp(body);
+
+  log("[trace]HttpProxy::sendGetSvrListRqst, fail to do curl,url %s, ret %d", url.c_str(), code);
+  the<GameInf>().showHttpFail();
+  the<EvtLogControl>().log(EVENT_SERVER_LIST, "_fail" + std::to_string(code));
+}
+
+void HttpProxy::parseDirInfoRsp(const std::string& reply) {
+  rapidjson::Document document;
+  // Iterative: a reply of many open brackets must not exhaust the stack.
+  if (document.Parse<rapidjson::kParseIterativeFlag>(reply.c_str()).HasParseError()) {
+    the<EvtLogControl>().log(EVENT_SERVER_LIST, "JsonError");
+    log("HttpProxy::parseSvrListRsp,json parse error [%d]", document.GetParseError());
+    return;
+  }
+  the<EvtLogControl>().log(EVENT_SERVER_LIST, "success");
+
+  std::vector<svr_info> servers;
+  json::forEach(document, "zones", [&](const json::Value& zone) {
+    servers.push_back({.zoneID = toInt(json::text(zone, "zoneid")),
+                       .name = json::text(zone, "name"),
+                       .ip = json::text(zone, "ip"),
+                       .status = json::text(zone, "status")});
+  });
+  if (servers.empty()) {
+    log("HttpProxy::parseSvrListRsp, invalid json format");
+    return;
+  }
+
+  // The directory names the newest zone last; players see it first.
+  the<LoginObj>().getSvrInfoList().assign(servers.rbegin(), servers.rend());
+  the<LoginObj>().setDirSvrInfo({.cdn = json::text(document, "cdn"),
+                                 .notification = json::text(document, "notification"),
+                                 .isStop = toInt(json::text(document, "isstop")) == 1,
+                                 .whitelist = json::text(document, "whitelist")});
+  the<LoginControl>().getLoginScreenView().updateUI();
+  the<LoginControl>().getChooseSvrPanel().updateSvrList();
+}

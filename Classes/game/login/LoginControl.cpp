@@ -1,0 +1,60 @@
+#include "Classes/game/login/LoginControl.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/game/bag/BagControl.h"
+#include "Classes/game/dailyact/DailyActControl.h"
+#include "Classes/game/firearms/CWeaponLibControl.h"
+#include "Classes/game/friend/FriendControl.h"
+#include "Classes/game/login/GameInf.h"
+#include "Classes/game/login/UserObj.h"
+#include "Classes/game/lottery/LotteryControl.h"
+#include "Classes/game/mail/MailControl.h"
+#include "engine/base/Log.h"
+#include "engine/graphics/Frames.h"
+
+using eng::log;
+
+void LoginControl::forceCloseLoginPanels() {
+  log("[trace]LoginControl::forceCloseLoginPanels");
+  BasePanel* const panels[] = {m_chooseSvrPanel.peek(), m_chooseRolePanel.peek(),
+                               m_createRolePanel.peek(), m_kalvineLoginPanel.peek()};
+  for (BasePanel* const panel : panels) {
+    if (panel) panel->close();
+  }
+}
+
+void LoginControl::doAfterSDKInited() {
+  log("[trace]LoginControl::doAfterSDKInited");
+  if (m_loginScreenView.peek())
+    m_proxy.sendGetSvrListHttpRqst(the<GameInf>().getDirURL());
+  else
+    log("[trace]LoginControl::doAfterSDKInited, login screen view not ready,do nothing");
+}
+
+void LoginControl::onLoginGetData() {
+  log("[trace]LoginControl::onLoginGetData,prepare some data.");
+  m_proxy.sendQueryPlayerInfoRqst(the<UserObj>().info.uin);
+  m_proxy.sendQueryGoldInfoRqst();
+  m_proxy.sendQueryPlayerDetailInfoRqst();
+  m_proxy.sendUmengDeviceTokenRqst();
+  the<BagControl>().sendQueryBagInfoRqst();
+  the<MailControl>().getProxy().sendQueryMail();
+  the<FriendControl>().getProxy().sendQueryFriendRqst();
+  the<DailyActControl>().getProxy().sendQueryDailyAct();
+  the<CWeaponLibControl>().sendWeaponBagRqst();
+  the<LotteryControl>().onLoginCheckTime();
+  eng::frames().addSheet("guns/guns.plist");
+  eng::frames().addSheet("ui_v2/other.plist");
+}
+
+void LoginControl::finalize() {
+  m_chooseSvrPanel.release();
+  m_chooseRolePanel.release();
+  m_createRolePanel.release();
+  m_kalvineLoginPanel.release();
+  m_loginScreenView.release();
+  CToolUtils::removePlistTexFile("ui_v2/start.plist");
+  for (const char* const effect : {"ut00026", "denglujiemian", "denglujiemianqianjin"})
+    CToolUtils::removeArmatureFile(CToolUtils::effectFile(effect));
+}

@@ -1,0 +1,124 @@
+#include "Classes/game/login/PlayerNews.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/scene/SceneManager.h"
+#include "Classes/basic/tips/CPopTipLayer.h"
+#include "Classes/basic/tool/Global.h"
+#include "Classes/game/bag/BagControl.h"
+#include "Classes/game/city/AutoPopControl.h"
+#include "Classes/game/city/CityControl.h"
+#include "Classes/game/equiplib/EquipLibControl.h"
+#include "Classes/game/guide/GuideControl.h"
+#include "Classes/game/login/EvtLogControl.h"
+#include "Classes/game/login/LoginControl.h"
+#include "Classes/game/login/UserObj.h"
+#include "Classes/game/pay/UserGoldControl.h"
+#include "Classes/game/signin/SignInControl.h"
+#include "Classes/game/tutorial/CFightGuideControl.h"
+#include "Classes/game/vip/VIPControl.h"
+#include "engine/base/Log.h"
+
+using eng::log;
+
+namespace {
+
+constexpr unsigned CITY_SCENE_TYPE = 2;
+
+enum Events { EVENT_REGISTERED = 10026, EVENT_LEVEL_TWO = 10142, EVENT_LEVEL_UP = 11003 };
+
+void enterFirstScene() {
+  const UserInfo& user = the<UserObj>().info;
+  log("the weapon cfg id == %u", user.weaponCfgID);
+  if (the<GuideControl>().isNewcomer())
+    the<CFightGuideControl>().enterFightGuideScene();
+  else
+    SceneManager::sharedSceneManager().enterScene(user.sceneID);
+  the<UserGoldControl>().doLoginSubmitPlayerinfo();
+}
+
+void celebrateLevel(int before, int now) {
+  CityControl& city = the<CityControl>();
+  city.showLvUpEffect();
+  LevelUpPanel& panel = city.getLevelUpPanel();
+  panel.levelup(before, now);
+  const BaseScene* const scene = BaseScene::running();
+  if (scene && scene->getSceneType() == CITY_SCENE_TYPE)
+    panel.open();
+  else
+    the<AutoPopControl>().addPopPanel(&panel);
+
+  the<EvtLogControl>().logByLv(EVENT_LEVEL_UP, std::to_string(now));
+  if (now == 2) the<EvtLogControl>().logByLv(EVENT_LEVEL_TWO, "");
+}
+
+}  // namespace
+
+namespace news {
+
+void roleIsIn(uint32_t uin) {
+  log("[trace]login success uin=>%u", uin);
+  the<UserObj>().setUin(uin);
+  the<LoginControl>().getProxy().sendHeartBeatRqst();
+  the<LoginControl>().onLoginGetData();
+  the<UserObj>().setLoginPrepare(true);
+}
+
+void roleCreated(const vmsg::CSRegPlayerInfoRsp& reply, uint32_t uin) {
+  the<EvtLogControl>().log(EVENT_REGISTERED, 0);
+  the<UserObj>().updateUserInfo(reply.playerinfo());
+  roleIsIn(uin);
+  the<GuideControl>().setNewcomer(true);
+}
+
+void player(const vmsg::CSQueryPlayerInfoRsp& reply) {
+  the<UserObj>().updateUserInfo(reply.playerinfo());
+  if (the<UserObj>().getLoginPrepare()) {
+    the<UserObj>().setLoginPrepare(false);
+    enterFirstScene();
+  }
+  the<SignInControl>().updateSignInRsp(false);
+}
+
+void detail(const vmsg::CSPlayerDetailInfo& detail) {
+  the<UserObj>().updateUserDetailInfo(detail);
+  the<EquipLibControl>().notifyEquipLvUp();
+  the<BagControl>().updateBag();
+}
+
+void levelAndExp(const vmsg::CSPlayerLvUpRsp& reply) {
+  const int before = the<UserObj>().info.level;
+  const int now = static_cast<int>(reply.lv());
+  the<UserObj>().updateLvExp(now, static_cast<int>(reply.exp()));
+  if (now > before) celebrateLevel(before, now);
+  the<CityControl>().updateExp();
+}
+
+void coin(uint64_t coin) {
+  const uint64_t before = the<UserObj>().info.coin;
+  the<UserObj>().updateCoin(coin);
+  the<CityControl>().updateMoneyTopBar();
+  the<CityControl>().updateCoin();
+  if (coin > before)
+    the<CPopTipLayer>().ShowAwardTip(vmsg::THING_COIN, 0, static_cast<int>(coin - before));
+}
+
+void gold(const vmsg::CSGoldInfo& gold) {
+  the<UserObj>().updateGold(gold.gold(), gold.totalgoldbymoney());
+  the<CityControl>().updateGold();
+  the<VIPControl>().updateGold();
+}
+
+void fightPower(const vmsg::CSFightPowerNotify& notify) {
+  const uint64_t before = the<UserObj>().info.fightPower;
+  the<UserObj>().updateFightPower(notify.fightpower());
+  if (notify.fightpower() > before)
+    the<Global>().showFpUpEff(static_cast<int>(before), static_cast<int>(notify.fightpower()));
+  the<CityControl>().updateFightPower();
+}
+
+void signedIn(const vmsg::CSDailyRegInfo& signIn) {
+  the<UserObj>().updateDailyRegInfo(signIn);
+  the<SignInControl>().updateSignInRsp(true);
+}
+
+}  // namespace news

@@ -1,0 +1,106 @@
+#include "Classes/game/pay/UserGoldControl.h"
+
+#include <rapidjson/stringbuffer.h>
+#include <rapidjson/writer.h>
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/tips/CSweepCardShotPanel.h"
+#include "Classes/basic/tips/ItemLackPanel.h"
+#include "Classes/basic/tips/TipControl.h"
+#include "Classes/game/bag/BagControl.h"
+#include "Classes/game/login/UserObj.h"
+#include "Classes/game/shop/ShopControl.h"
+#include "Classes/platform/ChannelInf.h"
+#include "Classes/platform/ChannelInfoCallback.h"
+#include "engine/base/Log.h"
+#include "engine/files/Json.h"
+
+using eng::log;
+
+void UserGoldControl::startBuy(const BuyProductInfo& product) {
+  m_product = product;
+  log("[trace]UserGoldControl::startBuy,product [%s]", product.productID.c_str());
+  if (ChannelInfoCallback::m_bIsAnySdk) return doSDKPay("", "");
+  m_proxy.sendBuyRMBStoreRqst(makeOrder());
+}
+
+std::string UserGoldControl::makeOrder() const {
+  const UserInfo& user = the<UserObj>().info;
+  rapidjson::StringBuffer text;
+  rapidjson::Writer<rapidjson::StringBuffer> order(text);
+  const auto member = [&](const char* name, const std::string& value) {
+    order.Key(name);
+    order.String(value.c_str());
+  };
+  const auto number = [&](const char* name, int value) {
+    order.Key(name);
+    order.Int(value);
+  };
+  order.StartObject();
+  member("channel", ChannelInf::GetChannelName());
+  member("uid", ChannelInf::GetSDKUid());
+  member("token", ChannelInf::GetPayToken());
+  member("appUid", std::to_string(user.uin));
+  member("serverId", std::to_string(user.zoneID));
+  member("productName", m_product.name);
+  number("realPayMoney", m_product.realPayMoney);
+  number("singlePrice", m_product.singlePrice);
+  member("ext", "ext");
+  number("productCount", m_product.count);
+  member("productId", m_product.productID);
+  order.EndObject();
+  return text.GetString();
+}
+
+void UserGoldControl::doReSendBuy() {
+  log("[trace]UserGoldControl::doReSendBuy");
+  startBuy(BuyProductInfo(m_product));
+}
+
+void UserGoldControl::onBuyRMBStoreRsp(const vmsg::CSBuyRMBStoreRsp& reply) {
+  log("[trace]UserGoldControl::onBuyRMBStoreRsp,answer of %zu bytes", reply.str().size());
+  if (reply.has_baginfo()) the<BagControl>().setBagInfo(reply.baginfo());
+
+  rapidjson::Document payment;
+  if (payment.Parse<rapidjson::kParseIterativeFlag>(reply.str().c_str()).HasParseError()) {
+    log("[error]UserGoldControl::doSDKPay,fail to parse rsp json,error=[%d]",
+        payment.GetParseError());
+    return;
+  }
+  const auto textOf = [&](const char* name) {
+    const auto* const value = eng::json::find(payment, name);
+    const bool isText = value && value->IsString();
+    if (!isText) log("[error]UserGoldControl::doSDKPay,fail to get %s", name);
+    return isText ? value : nullptr;
+  };
+  const auto* const orderID = textOf("orderId");
+  const auto* const payInfo = orderID ? textOf("payInfo") : nullptr;
+  if (payInfo) doSDKPay(orderID->GetString(), payInfo->GetString());
+}
+
+void UserGoldControl::doSDKPay(const std::string& orderID, const std::string& payInfo) {
+  const UserInfo& user = the<UserObj>().info;
+  log("[trace]UserGoldControl::doSDKPay");
+  ChannelInf::Buy(orderID, std::to_string(user.uin), user.nick, std::to_string(user.zoneID),
+                  m_product.name, m_product.productID, payInfo, m_product.count,
+                  m_product.realPayMoney);
+}
+
+void UserGoldControl::onQueryRMBStoreItemRsp(const vmsg::CSQueryRMBStoreItemRsp& reply) {
+  CSweepCardShotPanel& sweepCards = the<TipControl>().getSweepCardShotPanel();
+  if (sweepCards.isOpen()) sweepCards.updateUI(reply);
+  BuyMonthCardPanel& monthCard = the<ShopControl>().getBuyMonthCardPanel();
+  if (monthCard.isOpen()) monthCard.updateProductInfo(reply.productinfo());
+  ItemLackPanel& itemLack = the<TipControl>().getItemLackPanel();
+  if (itemLack.isPaying()) itemLack.showProductInfo(reply.productinfo());
+}
+
+void UserGoldControl::doLoginSubmitPlayerinfo() {
+  const UserInfo& user = the<UserObj>().info;
+  const std::string uin = std::to_string(user.uin);
+  const std::string level = std::to_string(user.level);
+  ChannelInf::submitPlayerInfo(uin, user.nick, level, user.zoneID, user.zoneName);
+  log("[trace]UserGoldControl::doLoginSubmitPlayerinfo,uidInGame=[%s],userNameInGame=[%s],"
+      "roleLv=[%s],zoneID=[%d],zoneName=[%s]",
+      uin.c_str(), user.nick.c_str(), level.c_str(), user.zoneID, user.zoneName.c_str());
+}
