@@ -2,6 +2,7 @@
 // closing is the end.
 #include <SDL.h>
 
+#include <algorithm>
 #include <chrono>
 #include <thread>
 
@@ -86,6 +87,7 @@ void showKeyboard() {
 
 void runFrames(Canvas& canvas, Engine& engine) {
   Time::time_point last = Time::now();
+  Time::time_point due = last;
   while (!director().hasEnded()) {
     SDL_Event event;
     while (SDL_PollEvent(&event)) handle(event, engine);
@@ -102,9 +104,10 @@ void runFrames(Canvas& canvas, Engine& engine) {
       emptyReleasePool();
     }
     last = now;
-    // A late frame is not caught up: the next one counts from this one's start.
+    // In step with the clock; but what a late frame has missed is not caught up.
     const std::chrono::duration<double> interval(director().animationInterval());
-    std::this_thread::sleep_until(now + std::chrono::duration_cast<Time::duration>(interval));
+    due = std::max(due + std::chrono::duration_cast<Time::duration>(interval), Time::now());
+    std::this_thread::sleep_until(due);
   }
 }
 
@@ -114,13 +117,19 @@ SDL_Renderer* createRenderer(SDL_Window* window) {
   return SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
 }
 
+struct Sdl {
+  Sdl() : ready(SDL_Init(SDL_INIT_VIDEO) == 0) {}
+  ~Sdl() { SDL_Quit(); }
+  const bool ready;
+};
+
 }  // namespace
 
 int run(const Setup& setup, const MakeApplication& make) {
   SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-  SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "0");
-  if (SDL_Init(SDL_INIT_VIDEO) != 0) {
+  const Sdl sdl;
+  if (!sdl.ready) {
     log("[engine]no display: %s", SDL_GetError());
     return 1;
   }
