@@ -14,7 +14,8 @@ endif()
 add_library(vondu_warnings INTERFACE)
 target_compile_options(vondu_warnings INTERFACE -Wall -Wextra -Wshadow -Wnon-virtual-dtor
                        -Woverloaded-virtual -Wformat=2 -Werror
-                       -Wno-missing-field-initializers)  # {.size = 20} leaves the rest as it is
+                       -Wno-missing-field-initializers  # {.size = 20} leaves the rest as it is
+                       -Wno-restrict)  # wrong about texts that are joined with +
 target_include_directories(vondu_warnings INTERFACE ${CMAKE_SOURCE_DIR})
 
 # Tools that run during the build set UNSANITIZED to stay fast.
