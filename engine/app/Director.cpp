@@ -87,8 +87,18 @@ float Director::timeStep(double elapsed) {
   return static_cast<float>(steady || elapsed > kLongestFrame ? m_interval : elapsed);
 }
 
+void Director::countFrame(float seconds) {
+  ++m_countedFrames;
+  m_countedTime += seconds;
+  if (m_countedTime < 1) return;
+  log("[engine]%d frames in %.3f s", m_countedFrames, static_cast<double>(m_countedTime));
+  m_countedFrames = 0;
+  m_countedTime = 0;
+}
+
 void Director::frame(float seconds) {
   if (!m_animating) return;
+  if (m_showStatistics) countFrame(seconds);
   changeScene();
   // A copy: the callback may set another one.
   if (const auto callback = m_loopCallback) callback();

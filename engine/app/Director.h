@@ -43,6 +43,7 @@ public:
   void setTimeScale(float scale) { m_timeScale = scale; }
   float timeScale() const { return m_timeScale; }
 
+  // Logs once a second how many frames came in it.
   void setShowStatistics(bool on) { m_showStatistics = on; }
   // The depth of the picture: accepted, all drawing is flat.
   void setProjection3D(bool on) { m_projection3D = on; }
@@ -66,6 +67,7 @@ public:
 private:
   std::vector<Ref<Scene>>& nextStack();
   void changeScene();
+  void countFrame(float seconds);
 
   double m_interval = 1.0 / 60;
   std::function<void()> m_loopCallback;
@@ -78,6 +80,8 @@ private:
   bool m_animating = true;
   bool m_ended = false;
   bool m_showStatistics = false;
+  int m_countedFrames = 0;
+  float m_countedTime = 0;
   bool m_projection3D = false;
   float m_timeScale = 1;
 };
