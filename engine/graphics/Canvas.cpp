@@ -16,6 +16,8 @@ namespace {
 // More than any texture switch leaves together; beyond it a batch simply goes out.
 constexpr size_t kMostQuads = 2048;
 
+Canvas* s_current = nullptr;
+
 SDL_Color tint(const Look& look) {
   const float opacity = std::clamp(look.opacity, 0.0f, 1.0f);
   return {look.color.r, look.color.g, look.color.b, static_cast<uint8_t>(opacity * 255 + 0.5f)};
@@ -146,14 +148,20 @@ Canvas::Canvas(SDL_Renderer* renderer) : m_state(std::make_unique<State>()) {
   m_state->software = (info.flags & SDL_RENDERER_SOFTWARE) != 0;
   m_state->vertices.reserve(kMostQuads * 4);
   Texture::setRenderer(renderer);
+  s_current = this;
 }
 
 Canvas::~Canvas() {
+  s_current = nullptr;
   m_state->dropCopies();
   Texture::setRenderer(nullptr);
 }
 
 SDL_Renderer* Canvas::renderer() const { return m_state->renderer; }
+
+void Canvas::flush() {
+  if (s_current) s_current->m_state->flush();
+}
 
 void Canvas::begin(Color background) {
   State& state = *m_state;
@@ -318,6 +326,7 @@ void Canvas::restore(std::span<const Point> polygon, const Transform& transform)
         {place.x / static_cast<float>(state.frame.w), place.y / static_cast<float>(state.frame.h)}};
   };
   SDL_Texture* const copy = state.copies[state.kept - 1];
+  if (!copy) return;
   for (size_t i = 1; i + 1 < polygon.size(); ++i) {
     const SDL_Vertex last = vertex(i + 1);
     const std::array quad{vertex(0), vertex(i), last, last};

@@ -57,6 +57,9 @@ public:
 
   SDL_Renderer* renderer() const;
 
+  // Draws what is gathered so far, before a texture goes that it may need.
+  static void flush();
+
 private:
   struct State;
   std::unique_ptr<State> m_state;

@@ -9,6 +9,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
+#include "engine/graphics/Canvas.h"
 
 namespace eng {
 namespace {
@@ -120,6 +121,7 @@ void Texture::reload() {
 }
 
 void Texture::dropNative() {
+  if (m_native || m_grey) Canvas::flush();
   for (SDL_Texture** texture : {&m_native, &m_grey}) {
     if (*texture) SDL_DestroyTexture(*texture);
     *texture = nullptr;
@@ -163,6 +165,7 @@ void Textures::removeUnused() {
 void Textures::removeAll() { m_cache->textures.clear(); }
 
 void Textures::reloadAll() {
+  Texture::setRenderer(s_renderer);  // also texts have lost what the renderer held
   for (const auto& [path, texture] : m_cache->textures) texture->reload();
 }
 

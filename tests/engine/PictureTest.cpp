@@ -197,6 +197,24 @@ TEST_F(PictureTest, HolesShowWhatLiesBehind) {
   EXPECT_THAT(draw(*root), ElementsAre("rrrrrbbrrrrr", "rbbrrbbrrrrr", "rbbrrbbrrrrr"));
 }
 
+// Widgets rebuild themselves right before they are drawn.
+TEST_F(PictureTest, WhatIsDrawnMayGoBeforeTheFrameEnds) {
+  struct Rebuilder : Node {
+    void draw(eng::Canvas&, const eng::Look&) override { sprite->setFrame(eng::Frame{}); }
+    Ref<Sprite> sprite;
+  };
+  const auto rebuilder = make<Rebuilder>();
+  rebuilder->sprite = Sprite::fromFile("nine.png", {0, 0, 1, 1});
+  rebuilder->sprite->setSize({6, 6});
+  rebuilder->sprite->setPosition(6, 6);
+  rebuilder->sprite->setRotation(45);
+  textures().removeAll();  // only the sprite holds the texture now
+  const auto root = make<Node>();
+  root->add(rebuilder->sprite);
+  root->add(rebuilder);
+  EXPECT_EQ(draw(*root).at(4)[6], 'r');
+}
+
 TEST_F(PictureTest, BarsGrowFromTheirPoint) {
   const auto bar = make<eng::ProgressNode>(Sprite::fromFile("nine.png", {1, 1, 1, 1}));
   bar->setAnchor({0, 0});
