@@ -7,6 +7,11 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/game/login/EvtLogControl.h"
+#include "Classes/game/login/GameInf.h"
+#include "Classes/game/login/LoginControl.h"
+#include "Classes/game/login/UserObj.h"
+#include "Classes/game/pay/UserGoldControl.h"
+#include "Classes/game/shop/ShopControl.h"
 #include "Classes/game/utils/Text.h"
 #include "Classes/platform/ChannelInf.h"
 #include "engine/base/Log.h"
@@ -55,6 +60,7 @@ bool hasText(const json::Value& object, const char* key) {
 void ChannelInfoCallback::doGameLogin() {
   log("[trace]ChannelInfoCallback::doGameLogin");
   if (m_strSDKLoginInfo.empty()) return ChannelInf::Login();
+  the<LoginControl>().getLoginScreenView().onLoginInfoDone(m_strSDKLoginInfo);
 }
 
 void ChannelInfoCallback::resetSDKLoginInfo() {
@@ -75,6 +81,7 @@ void ChannelInfoCallback::onLogin(int code, const std::string& info) {
   if (code == CHOOSE_ACCOUNT) {
     if (!isPlatformEdition()) return;
     BasePanel::closeLoading();
+    the<LoginControl>().getKalvineLoginPanel().open();
     return eng::textures().reloadAll();
   }
   if (info.empty()) {
@@ -110,12 +117,15 @@ void ChannelInfoCallback::takeChannel(const json::Value& info, bool isStoreOfCha
   m_bIsAnySdk = isStoreOfChannels;
   m_stChannelName = json::text(info, isStoreOfChannels ? "others" : "channel");
   if (!isStoreOfChannels) return;
+  the<UserObj>().info.uid = json::text(info, "token");
+  the<LoginControl>().doAfterSDKInited();
 }
 
 void ChannelInfoCallback::finishLogin(const char* caller, int code, const std::string& info) {
   BasePanel::closeLoading();
   if (code != 0) return log("[error]%s, Fail to login %d", caller, code);
   m_strSDKLoginInfo = info;
+  the<LoginControl>().getKalvineLoginPanel().close();
   eng::textures().reloadAll();  // the service's own screens may have cost the game its pictures
 }
 
@@ -124,10 +134,12 @@ void ChannelInfoCallback::onSDKLogout(int code) {
   CommonDialog::closeLoading();
   if (code != LOGGED_OUT && code != SWITCHING_ACCOUNT) return;
   m_bIsExitLumoTovi = isPlatformEdition();
+  the<GameInf>().onClickClose();
 }
 
 void ChannelInfoCallback::onSDKExit(int code) {
   log("[trace]ChannelInfoCallback::onSDKExit,ret %d", code);
+  the<GameInf>().doSDKExit(code);
 }
 
 // --- The purchase. The goods come from the game server.
@@ -136,8 +148,9 @@ void ChannelInfoCallback::onBuyCallback(int code) {
   log("[trace]ChannelInfoCallback::onBuyCallback,code [%d]", code);
   if (code == BUY_ORDER_AGAIN) {
     log("[trace]ChannelInfoCallback::onBuyCallback, need re send buy rqst");
-    return;
+    return the<UserGoldControl>().doReSendBuy();
   }
+  the<ShopControl>().setRMBBuyLoading(false);
   if (code == BUY_FAILED) the<CommonDialog>().show(TextStr(TEXT_BUY_FAILED));
   if (code == BUY_CANCELLED || code == BUY_ABANDONED)
     the<CommonDialog>().show(TextStr(TEXT_BUY_CANCELLED));
@@ -149,11 +162,12 @@ void ChannelInfoCallback::onChargeCallback(int code) {
 
 // --- The publisher's service
 
-void ChannelInfoCallback::onZelkSDKLogin(bool isSuccess, const std::string& /*info*/) {
+void ChannelInfoCallback::onZelkSDKLogin(bool isSuccess, const std::string& info) {
   log("[trace]ChannelInfoCallback::onZelkSDKLogin,isSuccess=[%d]", isSuccess);
   the<EvtLogControl>().log(kLoginAnswered, isSuccess);
   BasePanel::closeLoading();
-  if (!isSuccess) log("Fail to login");
+  if (!isSuccess) return log("Fail to login");
+  the<LoginControl>().getLoginScreenView().onLoginInfoDone(info);
 }
 
 void ChannelInfoCallback::onZelkSDKPayResult(const std::string& result) {

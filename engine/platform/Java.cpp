@@ -112,6 +112,7 @@ std::string fromJava(JNIEnv* env, jobject text) {
       env->GetMethodID(env->FindClass("java/lang/String"), "getBytes", "(Ljava/lang/String;)[B");
   const auto bytes =
       static_cast<jbyteArray>(env->CallObjectMethod(text, getBytes, env->NewStringUTF("UTF-8")));
+  if (!bytes) return {};
   std::string result(static_cast<size_t>(env->GetArrayLength(bytes)), '\0');
   env->GetByteArrayRegion(bytes, 0, static_cast<jsize>(result.size()),
                           reinterpret_cast<jbyte*>(result.data()));
@@ -157,6 +158,12 @@ std::optional<std::string> Java::call(std::string_view type, std::string_view me
   return result;
 }
 
+std::string Java::textOf(void* javaText) {
+  JNIEnv* const env = environment(m_state->vm);
+  const LocalFrame frame(env);
+  return env ? fromJava(env, static_cast<jobject>(javaText)) : std::string();
+}
+
 #else
 
 bool Java::has(std::string_view, std::string_view, std::string_view) { return false; }
@@ -165,6 +172,8 @@ std::optional<std::string> Java::call(std::string_view, std::string_view, std::s
                                       const std::vector<JavaValue>&) {
   return {};
 }
+
+std::string Java::textOf(void*) { return {}; }
 
 #endif
 

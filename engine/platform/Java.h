@@ -30,6 +30,9 @@ public:
                                   std::string_view signature,
                                   const std::vector<JavaValue>& arguments);
 
+  // What a jstring says that Java has handed to a native method; empty for null.
+  std::string textOf(void* javaText);
+
   // From any thread.
   void runOnMainThread(std::function<void()> work);
   void runQueued();

@@ -100,12 +100,12 @@ void SceneManager::enterScene(BaseScene* scene, bool unloadPrevious, bool push) 
     push = m_pendingPush;
     m_pending.reset();
   }
-  const bool isFirst = !director().runningScene();
+  const bool isFirst = m_idStack.empty();
   if (push && !isFirst) {
     director().push(scene);
   } else {
     director().run(scene);
-    if (!isFirst && !m_idStack.empty()) m_idStack.pop_back();
+    if (!isFirst) m_idStack.pop_back();
   }
   if (unloadPrevious) {
     if (const BaseScene* const running = BaseScene::running()) leaveBehind(*running);
