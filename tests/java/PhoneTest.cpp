@@ -63,9 +63,11 @@ TEST_F(PhoneTest, ThePhoneIsAskedForItsServices) {
   EXPECT_EQ(the<GameInf>().getUmengDeviceToken(), "push-token");
   EXPECT_THAT(game.log(), Each(Not(HasSubstr("push-token"))));
   the<GameInf>().doRestartGame();
+  the<GameInf>().sendSysNotify("Stamina is full", "Come back", 2);
   localChannel().exit(3);
   game.step();
-  EXPECT_EQ(takeCalls(), "restartGame[]\ndoSDKExit[3]");
+  EXPECT_EQ(takeCalls(),
+            "restartGame[]\ndoSysNotify[Vondu, Stamina is full, Come back, 2]\ndoSDKExit[3]");
 
   the<UserObj>().info.uid = "u1";
   EXPECT_EQ(ZelkInf::getSDKUid(), "枪魂 🔫");

@@ -27,6 +27,8 @@ constexpr unsigned LOGIN_SCENE = 1;
 constexpr float RESUME_AFTER = 2;
 constexpr float GIVE_UP_AFTER = 10;
 
+constexpr int NOUN_GAME = 44;
+
 enum Texts { TEXT_LINK_LOST = 1107, TEXT_RECONNECT = 1109, TEXT_RESUMED = 1110 };
 
 // Before the first scene there is nothing to come back to either.
@@ -137,4 +139,10 @@ void GameInf::doSDKLogout() const {
 void GameInf::doRestartGame() const {
   log("[trace]GameInf::doRestartGame");
   callJavaHelper("GameInf::doRestartGame", "restartGame", "()V");
+}
+
+void GameInf::sendSysNotify(const std::string& first, const std::string& second, int number) const {
+  callJavaHelper("GameInf::sendSysNotify", "doSysNotify",
+                 "(Ljava/lang/String;Ljava/lang/String;Ljava/lang/String;I)V",
+                 {NounStr(NOUN_GAME), first, second, number});
 }
