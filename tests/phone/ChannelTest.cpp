@@ -115,6 +115,28 @@ TEST_F(ChannelTest, APurchaseIsOrderedAgainUntilItIsDecided) {
   EXPECT_FALSE(the<CommonDialog>().isOpen());
 }
 
+TEST_F(ChannelTest, OnlyAWholeOrderIsPaid) {
+  const struct {
+    const char* order;
+    bool isPaid;
+  } orders[] = {{R"({"orderId":"7","payInfo":"s3cret"})", true},
+                {R"({"orderId":"7"})", false},
+                {R"({"orderId":7,"payInfo":"s3cret"})", false},
+                {R"([{"orderId":"7","payInfo":"s3cret"}])", false},
+                {R"({"orderId":"7","payInfo":"s3cret)", false},
+                {"", false}};
+  for (const auto& order : orders) {
+    SCOPED_TRACE(order.order);
+    game.forget();
+    vmsg::CSBuyRMBStoreRsp reply;
+    reply.set_str(order.order);
+    the<UserGoldControl>().onBuyRMBStoreRsp(reply);
+    game.step();
+    EXPECT_EQ(logged("ChannelInfoCallback::onBuyCallback,code [0]"), order.isPaid);
+    EXPECT_THAT(game.log(), Each(Not(HasSubstr("s3cret"))));
+  }
+}
+
 TEST_F(ChannelTest, AFailedPurchaseSaysWhy) {
   const struct {
     int code;
