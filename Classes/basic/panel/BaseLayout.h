@@ -15,6 +15,7 @@
 // A widget that the layout lacks is logged once, and a detached one stands in for it: nobody tests
 // for null.
 
+#include <concepts>
 #include <functional>
 #include <initializer_list>
 #include <string>
@@ -59,7 +60,9 @@ protected:
   // Called once, when the widgets are there.
   virtual void initUI() {}
 
-  // Calls a member function or a lambda after a tap on the widget, with or without the widget.
+  // Calls a member function or a lambda after a tap on the widget, with the widget or without:
+  //   whenTapped("buy_btn", &ShopPanel::buy);
+  //   whenTapped(*cell, &ShopPanel::choose);  // choose(GoodCell& cell)
   template <class F>
   void whenTapped(std::string_view path, F function) {
     whenTapped(widget<eng::ui::Widget>(path), function);
@@ -68,23 +71,33 @@ protected:
   void whenTapped(std::initializer_list<std::string_view> paths, F function) {
     for (const std::string_view path : paths) whenTapped(path, function);
   }
-  template <class F>
-  void whenTapped(eng::ui::Widget& tapped, F function) {
+  template <std::derived_from<eng::ui::Widget> W, class F>
+  void whenTapped(W& tapped, F function) {
     tapped.setTouchEnabled(true);
-    if constexpr (std::is_member_function_pointer_v<F>)
-      tapped.onTap({static_cast<ClassOf<F>*>(this), function});
-    else
-      tapped.onTap({static_cast<eng::Object*>(this), function});
+    tapped.onTap({static_cast<eng::Object*>(this), [this, function](eng::ui::Widget& sender) {
+                    if (W* const widget = dynamic_cast<W*>(&sender)) call(function, *widget);
+                  }});
   }
 
   // Runs the widget's own set-up without building the layout.
   bool initWidget();
 
 private:
-  template <class Member, class T>
-  static T* classOf(Member T::*);
-  template <class F>
-  using ClassOf = std::remove_pointer_t<decltype(classOf(std::declval<F>()))>;
+  template <class T, class W>
+  void call(void (T::*function)(), W&) {
+    (static_cast<T*>(this)->*function)();
+  }
+  template <class T, class Taken, class W>
+  void call(void (T::*function)(Taken&), W& tapped) {
+    (static_cast<T*>(this)->*function)(tapped);
+  }
+  template <class F, class W>
+  void call(const F& function, W& tapped) {
+    if constexpr (std::is_invocable_v<const F&, W&>)
+      function(tapped);
+    else
+      function();
+  }
 
   // The widget that the path's last name is looked up in; leaves that name in the path.
   eng::ui::Widget& scopeOf(std::string_view& path);

@@ -8,7 +8,6 @@
 #include "Classes/CfgMaster/VIPCfgMaster.h"
 #include "Classes/CfgMaster/VIPLvCfgMaster.h"
 #include "Classes/basic/tips/TipControl.h"
-#include "Classes/basic/widget/IconFrameCell.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/shop/ShopControl.h"
 #include "Classes/game/utils/Text.h"
@@ -151,8 +150,7 @@ void PromptPayPanel::showPackage(unsigned package) {
   }
 }
 
-void PromptPayPanel::showThing(ui::Widget& widget) {
-  const auto& cell = static_cast<const IconFrameCell&>(widget);
+void PromptPayPanel::showThing(IconFrameCell& cell) {
   the<TipControl>().showItemTipPanel(cell.getType(), cell.getCfgID(), cell.getCnt(), false);
 }
 

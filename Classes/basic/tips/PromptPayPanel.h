@@ -3,6 +3,7 @@
 // it brings, and leads to the shop.
 
 #include "Classes/basic/panel/BasePanel.h"
+#include "Classes/basic/widget/IconFrameCell.h"
 #include "Classes/basic/widget/ImageNumber.h"
 
 class PromptPayPanel : public BasePanel {
@@ -23,7 +24,7 @@ private:
   std::string promptFor(unsigned nextLevel) const;
   void seePrivileges();
   void charge();
-  void showThing(eng::ui::Widget& cell);
+  void showThing(IconFrameCell& cell);
 
   bool m_isGoldShort = true;  // else a VIP module asks
   unsigned m_shortfall = 0;
