@@ -11,6 +11,7 @@
 #include "Classes/socket/wire/Seal.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
+#include "tests/kit/OwnAddress.h"
 
 namespace {
 
@@ -24,13 +25,6 @@ int connectTo(const std::string& address, uint16_t port) {
   inet_pton(AF_INET, address.c_str(), &where.sin_addr);
   EXPECT_EQ(connect(descriptor, reinterpret_cast<sockaddr*>(&where), sizeof where), 0);
   return descriptor;
-}
-
-// Test programs run side by side, and the game's port is always the same.
-std::string ownAddress() {
-  const int process = getpid();
-  return "127." + std::to_string(1 + (process >> 16) % 250) + "." +
-         std::to_string(process >> 8 & 255) + "." + std::to_string(process & 255);
 }
 
 }  // namespace
@@ -137,7 +131,7 @@ ServerTest::ServerTest()
   eng::setLogToConsole(false);
   eng::files().start(VONDU_RESOURCES, m_folder);
   EXPECT_EQ(CCfgLoader().LoadAllCfg(), 0);
-  m_settings = {.address = ownAddress(), .httpPort = 0, .roles = m_folder / "roles.db"};
+  m_settings = {.address = kit::ownAddress(), .httpPort = 0, .roles = m_folder / "roles.db"};
   start();
 }
 

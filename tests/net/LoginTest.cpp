@@ -1,0 +1,133 @@
+// The way into the game and back after a lost link, against the local game server.
+
+#include "Classes/basic/net/QNetMgr.h"
+#include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/game/login/GameInf.h"
+#include "Classes/game/login/HttpProxy.h"
+#include "Classes/game/login/LoginControl.h"
+#include "Classes/game/login/LoginObj.h"
+#include "Classes/game/login/UserObj.h"
+#include "Classes/game/utils/Text.h"
+#include "engine/app/Director.h"
+#include "server/process/ServerProcess.h"
+#include "tests/basic/Stage.h"
+#include "tests/kit/OwnAddress.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+constexpr char kAccount[] = R"({"channel":"local","uid":"u1","token":"t1"})";
+
+class Login : public Stage {
+protected:
+  Login() { start(); }
+
+  void start() {
+    server.emplace(server::Settings{.address = kit::ownAddress(), .httpPort = 0, .roles = roles});
+    ASSERT_NE(server->directory(), "");
+  }
+
+  // Until the server has told which roles the account has.
+  void logIn() {
+    the<HttpProxy>().sendGetDirInfoRqst(server->directory());
+    the<QNetMgr>().InitNetConnection(the<LoginObj>().getCurSvrInfo().ip, GAME_PORT);
+    proxy.sendLoginRqst(kAccount);
+    ASSERT_TRUE(
+        game.waitFor([&] { return hasLogged("recv cmd 503") || hasLogged("ErrorCode=100005"); }));
+  }
+  void enterGame() {
+    proxy.sendRegisterRqst(1, "Max");
+    ASSERT_TRUE(game.waitFor([&] { return sceneID() == 90001; }));
+  }
+
+  bool hasLogged(const std::string& text) const {
+    return std::ranges::any_of(
+        game.log(), [&](const std::string& line) { return line.find(text) != line.npos; });
+  }
+  static unsigned sceneID() {
+    const BaseScene* const scene = BaseScene::running();
+    return scene ? scene->getSceneID() : 0;
+  }
+
+  const kit::TemporaryFolder folder;
+  const std::filesystem::path roles = folder.path() / "roles.db";
+  std::optional<server::ServerProcess> server;
+  LoginProxy& proxy = the<LoginControl>().getProxy();
+  UserObj& user = the<UserObj>();
+};
+
+TEST_F(Login, ANewRoleStartsWithTheTutorial) {
+  logIn();
+  EXPECT_TRUE(the<LoginObj>().getRoleInfoList().empty());
+  enterGame();
+  EXPECT_EQ(user.info.nick, "Max");
+  EXPECT_EQ(user.info.uid, "u1");
+  EXPECT_EQ(user.info.uin >> 21, static_cast<uint32_t>(user.info.zoneID));
+  EXPECT_GT(user.info.HP, 0u);
+  EXPECT_NE(user.getQuickLoginKey(), 0u);
+  // What lets people in stays out of the log.
+  EXPECT_THAT(game.log(), Not(Contains(HasSubstr("t1\""))));
+  EXPECT_THAT(game.log(), Not(Contains(HasSubstr(std::to_string(user.getQuickLoginKey())))));
+}
+
+TEST_F(Login, AnOldRoleEntersItsCityOnce) {
+  logIn();
+  enterGame();
+  game.forget();
+  logIn();
+  ASSERT_EQ(the<LoginObj>().getRoleInfoList().size(), 1u);
+  EXPECT_TRUE(the<LoginObj>().checkInRoleList("Max"));
+  proxy.sendRoleLoginRqst(static_cast<uint32_t>(the<LoginObj>().getRoleInfoList()[0].uin()));
+  ASSERT_TRUE(game.waitFor([&] { return sceneID() == user.info.sceneID; }));
+
+  enter(eng::make<EmptyScene>());
+  game.forget();
+  proxy.sendQueryPlayerInfoRqst(user.info.uin);
+  ASSERT_TRUE(game.waitFor([&] { return hasLogged("recv cmd 500"); }));
+  game.run(1);
+  EXPECT_EQ(sceneID(), 0u);
+}
+
+TEST_F(Login, ALostLinkIsTakenUpAgain) {
+  logIn();
+  enterGame();
+  eng::director().pause();  // the player has paused a fight
+  server.reset();
+  ASSERT_TRUE(game.waitFor([&] { return game.has("yes_btn"); }));
+  EXPECT_FALSE(eng::director().isPaused());
+
+  // Closed without an answer, the dialog comes back.
+  the<CommonDialog>().close();
+  game.run(1);
+  ASSERT_TRUE(game.has("yes_btn"));
+
+  start();
+  game.forget();
+  game.tap("yes_btn");
+  ASSERT_TRUE(game.waitFor([&] { return hasLogged("doQuickLoginSuccess"); }));
+  game.run(1);
+  EXPECT_EQ(game.textOf("desc_txt"), TextStr(1110));
+  EXPECT_EQ(sceneID(), 90001u);
+  EXPECT_EQ(std::ranges::count(game.log(), "[trace]send cmd 534"), 1);
+}
+
+TEST_F(Login, WithoutAServerThePlayerIsBackAtTheLogin) {
+  logIn();
+  enterGame();
+  server.reset();
+  ASSERT_TRUE(game.waitFor([&] { return game.has("yes_btn"); }));
+  game.tap("yes_btn");
+  game.run(9.5);
+  EXPECT_EQ(sceneID(), 90001u);
+  game.run(3);
+  EXPECT_EQ(sceneID(), 1u);
+  EXPECT_EQ(user.info.uin, 0u);
+  // There nobody is asked to connect.
+  game.run(2);
+  EXPECT_FALSE(the<CommonDialog>().isOpen());
+}
+
+}  // namespace

@@ -1,0 +1,186 @@
+// Requests and replies between the features and the server.
+
+#include "Classes/CfgMaster/CCfgLoader.h"
+#include "Classes/basic/net/QBaseProxy.h"
+#include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/game/dailyact/DailyActControl.h"
+#include "Classes/game/login/LoginControl.h"
+#include "Classes/game/login/LoginObj.h"
+#include "Classes/game/login/UserObj.h"
+#include "tests/basic/Stage.h"
+#include "tests/net/Peer.h"
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace {
+
+std::vector<std::string> heard;
+
+void onRemoved(uint64_t uin) { heard.push_back("removed " + std::to_string(uin)); }
+void onAsked(uint64_t uin) { heard.push_back("asked " + std::to_string(uin)); }
+void onStored() { heard.push_back("stored"); }
+
+// A whole feature proxy.
+class SmallProxy : public QBaseProxy {
+public:
+  SmallProxy() {
+    listen({
+        REPLY(vmsg::CMD_FRIEND_DELETE, friendrespond, frienddelrsp, onRemoved),
+        REPLY(vmsg::CMD_FRIEND_ADD, friendrespond, addrequinrsp, onAsked),
+        REPLY_HEADER(vmsg::CMD_FRIEND_CLEAR_BLACK, onStored),
+    });
+  }
+  void sendDel(uint64_t uin) {
+    request(vmsg::CMD_FRIEND_DELETE)->mutable_friendrequest()->set_frienddelrqst(uin);
+  }
+  void sendQuery() { request(vmsg::CMD_FRIEND_QUERY); }
+  void fault(const vmsg::CSCommonErrMsg& error) override {
+    heard.push_back("refused " + std::to_string(error.errorcode()));
+  }
+};
+
+class Proxies : public Stage {
+protected:
+  Proxies() {
+    heard.clear();
+    the<LoginObj>().setCurSvrInfo({.zoneID = 3, .name = "Test", .ip = "127.0.0.1", .status = "1"});
+    the<QNetMgr>().InitNetConnection("127.0.0.1", peer.port());
+    peer.accept();
+  }
+  void receive() {
+    usleep(20000);
+    the<QNetMgr>().DoRecv();
+  }
+  std::string dialog() const { return the<CommonDialog>().isOpen() ? game.textOf("desc_txt") : ""; }
+
+  Peer peer;
+  SmallProxy proxy;
+};
+
+TEST_F(Proxies, ARequestCarriesItsValuesAndItsSender) {
+  the<UserObj>().setUin(0x80000007);  // a zone with the top bit set
+  proxy.sendDel(42);
+  proxy.sendQuery();
+  const auto first = peer.receiveRequest();
+  EXPECT_EQ(first.friendrequest().frienddelrqst(), 42u);
+  EXPECT_EQ(first.msg_head().msgid(), 1401u);
+  EXPECT_EQ(first.msg_head().uid(), 0xFFFFFFFF80000007u);
+  EXPECT_EQ(first.msg_head().appid(), 20u);
+  EXPECT_EQ(first.msg_head().routeid(), 3u);
+  const auto second = peer.receiveRequest();
+  EXPECT_FALSE(second.has_friendrequest());
+  EXPECT_EQ(second.msg_head().seq(), first.msg_head().seq() + 1);
+}
+
+TEST_F(Proxies, TheSequenceFollowsTheLogin) {
+  LoginProxy& login = the<LoginControl>().getProxy();
+  const struct {
+    std::function<void()> send;
+    uint32_t sequence;
+  } steps[] = {
+      {[&] { login.sendLoginRqst("{}"); }, 1},
+      {[&] { login.sendQueryRoleListRqst(); }, 0},
+      {[&] { proxy.sendQuery(); }, 1},
+      {[&] { login.sendRoleLoginRqst(7); }, 0},
+      {[&] { login.sendHeartBeatRqst(); }, 1},
+      {[&] { proxy.sendQuery(); }, 1},
+      {[&] { login.sendQuickLoginRqst(false); }, 0},
+      {[&] { proxy.sendQuery(); }, 0},
+      {[&] { proxy.sendQuery(); }, 1},
+  };
+  for (const auto& step : steps) {
+    step.send();
+    const vmsg::MsgHead head = peer.receiveRequest().msg_head();
+    EXPECT_EQ(head.seq(), step.sequence) << "command " << head.msgid();
+  }
+}
+
+TEST_F(Proxies, RepliesFindTheirHandlers) {
+  vmsg::VLogicSvr2CliMsg removed;
+  removed.mutable_friendrespond()->set_frienddelrsp(42);
+  peer.reply(vmsg::CMD_FRIEND_DELETE, removed);
+  vmsg::VLogicSvr2CliMsg asked;
+  asked.mutable_friendrespond()->set_addrequinrsp(7);
+  peer.reply(vmsg::CMD_FRIEND_DELETE, asked);  // told apart by what it carries
+  peer.reply(vmsg::CMD_FRIEND_CLEAR_BLACK);
+  peer.reply(vmsg::CMD_FRIEND_DELETE);  // carries nothing
+  peer.reply(vmsg::CMD_SCENE_LEAVE);    // nobody listens
+  receive();
+  EXPECT_THAT(heard, ElementsAre("removed 42", "asked 7", "stored"));
+  EXPECT_THAT(game.log(), Contains(HasSubstr("not find cmd 604's function")));
+}
+
+TEST_F(Proxies, ErrorsReachTheProxyAndThePlayer) {
+  peer.refuse(vmsg::CMD_FRIEND_DELETE, 999999);
+  receive();
+  game.step(2);
+  EXPECT_THAT(heard, ElementsAre("refused 999999"));
+  EXPECT_EQ(dialog(), "msg=1401\nErrorCode == 999999\nSmallProxy");
+  the<CommonDialog>().close();
+
+  peer.refuse(vmsg::CMD_SCENE_LEAVE, 999999);  // nobody listens
+  receive();
+  game.run(1);
+  EXPECT_EQ(dialog(), "");
+}
+
+TEST_F(Proxies, AReplyThatCannotBeReadIsToldAndTheNextOneCounts) {
+  peer.sendFrame("\x0A\x03\x08\xF4\x03");  // a header with nothing but the command 500
+  vmsg::VLogicSvr2CliMsg removed;
+  removed.mutable_friendrespond()->set_frienddelrsp(1);
+  peer.reply(vmsg::CMD_FRIEND_DELETE, removed);
+  receive();
+  game.step(2);
+  EXPECT_EQ(dialog(), "parse fail! cmd = 500");
+  EXPECT_THAT(heard, ElementsAre("removed 1"));
+}
+
+TEST_F(Proxies, ATooLongRequestIsNotSent) {
+  the<LoginControl>().getProxy().sendSetSettingParamRqst(std::string(65535, '1'));
+  EXPECT_THAT(game.log(), Contains(HasSubstr("fail to encode message 530")));
+  proxy.sendQuery();
+  EXPECT_EQ(peer.receiveRequest().msg_head().msgid(), 1403u);
+}
+
+TEST_F(Proxies, TheFirstListenerStays) {
+  game.forget();
+  SmallProxy second;
+  EXPECT_THAT(game.log(), Contains("[warning]cmd 1401's function now is SmallProxy,tobe reg is "
+                                   "SmallProxy"));
+}
+
+TEST_F(Proxies, NoticesFillTheirPlaces) {
+  CCfgLoader().LoadAllCfg();
+  the<DailyActControl>();
+  const struct {
+    uint32_t id;
+    std::vector<std::string> parameters;
+    std::string shown;
+  } cases[] = {
+      {3, {"Max", "Dawn", "nobody"}, "Max has founded the guild Dawn."},
+      {3, {"Max"}, "Max has founded the guild {param}."},
+      {3, {"{param}", "Max"}, "Max has founded the guild {param}."},
+      {0, {"Welcome, {param}", "Max"}, "Welcome, {param}"},
+  };
+  for (const auto& c : cases) {
+    vmsg::VLogicSvr2CliMsg message;
+    auto& notify = *message.mutable_servernotifyrespond()->mutable_servernotify();
+    notify.set_notifyid(c.id);
+    for (const std::string& text : c.parameters) notify.add_notifystr(text);
+    enter(eng::make<EmptyScene>());  // without the notices of before
+    peer.reply(vmsg::CMD_SERVER_NOTIFY, message);
+    receive();
+    EXPECT_THAT(game.dump(), HasSubstr(c.shown));
+  }
+
+  vmsg::VLogicSvr2CliMsg unknown;
+  unknown.mutable_servernotifyrespond()->mutable_servernotify()->set_notifyid(987654);
+  peer.reply(vmsg::CMD_SERVER_NOTIFY, unknown);
+  peer.reply(vmsg::CMD_SERVER_NOTIFY);
+  receive();
+  EXPECT_THAT(game.log(), Contains(HasSubstr("doSvrNotify, fail to get cfg,notify id 987654")));
+}
+
+}  // namespace
