@@ -7,6 +7,7 @@
 #include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/LoginObj.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/game/pay/UserGoldControl.h"
 #include "Classes/game/utils/Text.h"
 #include "engine/app/Director.h"
 #include "server/process/ServerProcess.h"
@@ -89,6 +90,18 @@ TEST_F(Login, AnOldRoleEntersItsCityOnce) {
   ASSERT_TRUE(game.waitFor([&] { return hasLogged("recv cmd 500"); }));
   game.run(1);
   EXPECT_EQ(sceneID(), 0u);
+}
+
+TEST_F(Login, APurchaseIsOrderedPaidAndDelivered) {
+  logIn();
+  enterGame();
+  const uint32_t before = user.info.gold;
+  the<UserGoldControl>().startBuy(
+      {.productID = "2", .realPayMoney = 600, .singlePrice = 600, .name = "60 gold"});
+  ASSERT_TRUE(
+      game.waitFor([&] { return hasLogged("ChannelInfoCallback::onBuyCallback,code [0]"); }));
+  ASSERT_TRUE(game.waitFor([&] { return user.info.gold >= before + 60; }));
+  EXPECT_THAT(game.log(), Not(Contains(HasSubstr("t1\""))));
 }
 
 TEST_F(Login, ALostLinkIsTakenUpAgain) {
