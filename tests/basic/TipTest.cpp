@@ -93,6 +93,23 @@ TEST_F(Tips, TheFightPowerRollsOnlyUpwards) {
   EXPECT_FALSE(the<Global>().getScenePopLayer()->childByTag(77));
 }
 
+TEST_F(Tips, AnItemFliesInAndItsEffectCleansUp) {
+  constexpr char kFile[] = "effect/ut00025/ut00025.ExportJson";
+  the<Global>().showAdvItemEff(THING_COIN, 0);
+  eng::Node* const effect = the<Global>().getScenePopLayer()->childByTag(76);
+  ASSERT_TRUE(effect);
+  EXPECT_TRUE(eng::armatures().isLoaded(kFile));
+  ASSERT_TRUE(effect->childByTag(76));
+  EXPECT_FALSE(effect->childByTag(76)->isVisible());  // until the animation's mark
+  EXPECT_THAT(effects(), Contains("sound/ut00025.ogg"));
+
+  const eng::Ref<eng::Node> icon = effect->childByTag(76);
+  game.run(10);
+  EXPECT_TRUE(icon->isVisible());
+  EXPECT_FALSE(the<Global>().getScenePopLayer()->childByTag(76));
+  EXPECT_FALSE(eng::armatures().isLoaded(kFile));
+}
+
 TEST_F(Prompts, CoinsEitherSufficeOrAreOffered) {
   user.coin = 5000000000;
   EXPECT_TRUE(control.CoinCostTip(4000000000u));
