@@ -1,6 +1,5 @@
 // The resource update against a content server that does its worst.
 #include <gmock/gmock.h>
-#include <minizip/zip.h>
 #include <sys/resource.h>
 
 #include <chrono>
@@ -10,19 +9,15 @@
 #include <optional>
 #include <thread>
 
-#include "Classes/game/update/MD5.h"
 #include "Classes/game/update/UpdateMgrImp.h"
 #include "engine/files/Files.h"
 #include "tests/kit/Game.h"
-#include "tests/update/ContentServer.h"
+#include "tests/kit/HttpServer.h"
+#include "tests/update/Package.h"
 
 namespace fs = std::filesystem;
 
 namespace {
-
-struct Entry {
-  std::string name, content;
-};
 
 class Update : public testing::Test {
 protected:
@@ -36,29 +31,6 @@ protected:
     m_writable.put("local_version.json", "{\"ver\":" + std::to_string(version) + "}");
   }
 
-  std::string zip(const std::vector<Entry>& entries) {
-    const std::string path = m_packed.path() / "made.zip";
-    const zipFile archive = zipOpen64(path.c_str(), APPEND_STATUS_CREATE);
-    for (const Entry& entry : entries) {
-      zipOpenNewFileInZip64(archive, entry.name.c_str(), nullptr, nullptr, 0, nullptr, 0, nullptr,
-                            Z_DEFLATED, Z_DEFAULT_COMPRESSION, 0);
-      zipWriteInFileInZip(archive, entry.content.data(), unsigned(entry.content.size()));
-      zipCloseFileInZip(archive);
-    }
-    zipClose(archive, nullptr);
-    std::ifstream file(path, std::ios::binary);
-    return {std::istreambuf_iterator<char>(file), {}};
-  }
-
-  static std::string sign(const std::string& content) {
-    MD5 md5;
-    md5.update(content.data(), content.size());
-    return md5.finish();
-  }
-  static std::string row(int version, const std::string& pkg, const std::string& signature) {
-    return "{\"ver\":" + std::to_string(version) + ",\"pkg\":\"" + pkg + "\",\"sign\":\"" +
-           signature + "\"}";
-  }
   // Offers one package as version 2.
   void offer(const std::string& content) {
     server.put("/p2.zip", content);
@@ -91,7 +63,7 @@ protected:
     return names;
   }
 
-  ContentServer server;
+  kit::HttpServer server;
   kit::TemporaryFolder m_packed, m_writable;
 };
 

@@ -6,6 +6,7 @@
 #include "Classes/CfgMaster/WarmPromptCfgMaster.h"
 #include "Classes/basic/map/HudLayer.h"
 #include "Classes/basic/scene/BaseScene.h"
+#include "Classes/basic/scene/LoadingWord.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/tool/OnDemand.h"
 #include "engine/app/Random.h"
@@ -51,17 +52,7 @@ bool LoadingScreen::init() {
   figure->play("Animation1", Armature::Loop::Forever);
 
   m_root->get<ui::Label>("tip_txt").setText("");
-  const auto& place = m_root->get<ui::Image>("icon_loading");
-  m_icon = make<Sprite>("loading_ui/loding_img_0.png");
-  m_icon->setAnchor({0, 0});
-  m_icon->setPosition(place.position() +
-                      Point{place.size().width / 2 + 5, -place.size().height / 2});
-  m_root->add(m_icon);
-
-  FrameAnimation frames{.frames = {}, .secondsPerFrame = 0.3071429f};
-  for (int i = 0; i < 4; ++i)
-    frames.frames.push_back("loading_ui/loding_img_" + std::to_string(i) + ".png");
-  m_iconAnimation = forever(make<Animate>(frames));
+  m_root->add(make<LoadingWord>(*m_root));
   return true;
 }
 
@@ -110,14 +101,12 @@ void LoadingScreen::setStickActive(bool active) {
 
 void LoadingScreen::onEnter() {
   Layer::onEnter();
-  m_icon->run(m_iconAnimation);
   showPercentage();
   showTip();
   setStickActive(false);
 }
 
 void LoadingScreen::onLeave() {
-  m_icon->stopAllActions();
   m_percentage = 0;
   setStickActive(true);
   Layer::onLeave();

@@ -3,8 +3,6 @@
 // every touch and rests the direction stick. SceneManager opens and closes it; scenes that load
 // long tell their progress.
 
-#include "engine/actions/Actions.h"
-#include "engine/graphics/Sprite.h"
 #include "engine/nodes/Layer.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Layout.h"
@@ -32,8 +30,6 @@ private:
   void setStickActive(bool active);
 
   eng::Ref<eng::ui::Layout> m_root;
-  eng::Ref<eng::Sprite> m_icon;
-  eng::Ref<eng::Action> m_iconAnimation;
   float m_percentage = 0;
   bool m_isOpen = false;
 };

@@ -1,6 +1,19 @@
 #pragma once
-// The first scene: the resource update, then the login. Not there yet: it shows its name.
+// The first scene: the resource update, then the login screen with its panels.
 
-#include "Classes/basic/scene/NamedScene.h"
+#include "Classes/basic/scene/BaseScene.h"
 
-class LoginScene : public NamedScene {};
+class LoginScene : public BaseScene {
+public:
+  bool init() override;
+  void loadRes() override;
+  void build() override;
+  void onEntered() override;
+  void onLeave() override;
+
+  // The resources are up to date.
+  void doUpdateResDone();
+
+private:
+  eng::Ref<eng::Node> m_updateScreen;
+};

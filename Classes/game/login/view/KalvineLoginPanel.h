@@ -1,6 +1,14 @@
 #pragma once
 // Chooses the account to log in with, on the one platform that has two.
 
-#include "Classes/basic/panel/ClosedPanel.h"
+#include "Classes/basic/panel/BasePanel.h"
 
-class KalvineLoginPanel : public ClosedPanel {};
+class KalvineLoginPanel : public BasePanel {
+public:
+  KalvineLoginPanel()
+      : BasePanel("ui_v2/KalvineLoginPanelUI.ExportJson", {.clickOutToClose = false}) {}
+
+private:
+  void initUI() override;
+  void loginWith(const char* account);
+};

@@ -1,4 +1,4 @@
-#include "tests/update/ContentServer.h"
+#include "tests/kit/HttpServer.h"
 
 #include <arpa/inet.h>
 #include <sys/socket.h>
@@ -7,7 +7,8 @@
 #include <algorithm>
 #include <stdexcept>
 
-ContentServer::ContentServer() : m_listener(socket(AF_INET, SOCK_STREAM, 0)) {
+namespace kit {
+HttpServer::HttpServer() : m_listener(socket(AF_INET, SOCK_STREAM, 0)) {
   sockaddr_in address{};
   address.sin_family = AF_INET;
   address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
@@ -15,25 +16,25 @@ ContentServer::ContentServer() : m_listener(socket(AF_INET, SOCK_STREAM, 0)) {
   auto* const any = reinterpret_cast<sockaddr*>(&address);
   if (bind(m_listener, any, size) != 0 || listen(m_listener, 8) != 0 ||
       getsockname(m_listener, any, &size) != 0)
-    throw std::runtime_error("no port for the content server");
+    throw std::runtime_error("no port for the test's server");
   m_port = ntohs(address.sin_port);
-  m_thread = std::thread(&ContentServer::serve, this);
+  m_thread = std::thread(&HttpServer::serve, this);
 }
 
-ContentServer::~ContentServer() {
+HttpServer::~HttpServer() {
   shutdown(m_listener, SHUT_RDWR);
   m_thread.join();
   close(m_listener);
 }
 
-void ContentServer::serve() {
+void HttpServer::serve() {
   for (int connection; (connection = accept(m_listener, nullptr, nullptr)) >= 0;) {
     answer(connection);
     close(connection);
   }
 }
 
-void ContentServer::answer(int connection) const {
+void HttpServer::answer(int connection) const {
   std::string request;
   char block[1024];
   while (request.find("\r\n\r\n") == request.npos) {
@@ -49,3 +50,5 @@ void ContentServer::answer(int connection) const {
   reply += path == m_cutPath ? body.substr(0, std::min(m_cutAfter, body.size())) : body;
   send(connection, reply.data(), reply.size(), MSG_NOSIGNAL);
 }
+
+}  // namespace kit

@@ -1,9 +1,9 @@
 #pragma once
 // An HTTP server of the test's own that can be told to misbehave:
 //
-//   ContentServer server;
-//   server.put("/version.json", "[]");
-//   updater.setResUrl(server.url());
+//   kit::HttpServer server;
+//   server.put("/dir/cdnurl", server.url());
+//   server.cut("/version.json", 10);
 
 #include <atomic>
 #include <cstddef>
@@ -11,10 +11,12 @@
 #include <string>
 #include <thread>
 
-class ContentServer {
+namespace kit {
+
+class HttpServer {
 public:
-  ContentServer();
-  ~ContentServer();
+  HttpServer();
+  ~HttpServer();
 
   // Between two runs of whoever asks.
   void put(const std::string& path, std::string content) { m_files[path] = std::move(content); }
@@ -33,3 +35,5 @@ private:
   size_t m_cutAfter = 0;
   std::thread m_thread;
 };
+
+}  // namespace kit

@@ -1,0 +1,51 @@
+#include "Classes/game/login/LoginScene.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/tool/AudioManager.h"
+#include "Classes/game/login/GameInf.h"
+#include "Classes/game/login/LoginControl.h"
+#include "Classes/game/update/UpdateResScreen.h"
+#include "engine/armature/ArmatureData.h"
+#include "engine/graphics/Frames.h"
+
+using namespace eng;
+
+bool LoginScene::init() {
+  if (!BaseScene::init()) return false;
+  for (const ELayerID id : {LAYER_ID_SCENE_UI, LAYER_ID_UI, LAYER_ID_POP, LAYER_ID_TOP})
+    addLayer(id);
+  return true;
+}
+
+void LoginScene::loadRes() {
+  BaseScene::loadRes();
+  build();
+}
+
+// What the role panels stand on; LoginControl::finalize() unloads it.
+void LoginScene::build() {
+  armatures().load("effect/ut00026/ut00026.ExportJson");
+  armatures().load("effect/denglujiemian/denglujiemian.ExportJson");
+  armatures().load("effect/denglujiemianqianjin/denglujiemianqianjin.ExportJson");
+  frames().addSheet("ui_v2/start.plist");
+}
+
+void LoginScene::onEntered() {
+  BaseScene::onEntered();
+  m_updateScreen = make<UpdateResScreen>();
+  add(m_updateScreen);
+  AudioManager::playBackgroundMusic("login_bg_sound.mp3", true);
+}
+
+void LoginScene::onLeave() {
+  BaseScene::onLeave();
+  the<LoginControl>().finalize();
+}
+
+void LoginScene::doUpdateResDone() {
+  if (m_updateScreen) remove(m_updateScreen);
+  m_updateScreen.reset();
+  LoginControl& control = the<LoginControl>();
+  getLayer(LAYER_ID_SCENE_UI)->add(&control.getLoginScreenView());
+  control.getProxy().sendGetSvrListHttpRqst(the<GameInf>().getDirURL());
+}

@@ -1,0 +1,18 @@
+#include "Classes/game/login/view/KalvineLoginPanel.h"
+
+#include "Classes/game/login/view/CoverScreen.h"
+#include "Classes/platform/ChannelInf.h"
+
+void KalvineLoginPanel::initUI() {
+  auto& background = widget<eng::ui::Image>("bg_img");
+  background.setPicture("bg_login.png");
+  coverScreen(background);
+  whenTapped("pendal_login_btn", [this] { loginWith("pendx"); });
+  whenTapped("lumo_login_btn", [this] { loginWith("lumo"); });
+}
+
+void KalvineLoginPanel::loginWith(const char* account) {
+  ChannelInf::doRunProtocol(0, "lumotovi_setplat", account);
+  showLoading();
+  ChannelInf::Login();
+}

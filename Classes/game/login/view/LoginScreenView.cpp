@@ -1,0 +1,139 @@
+#include "Classes/game/login/view/LoginScreenView.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/PlayerInitCfgMaster.h"
+#include "Classes/basic/net/QNetMgr.h"
+#include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/game/login/EvtLogControl.h"
+#include "Classes/game/login/LoginControl.h"
+#include "Classes/game/login/LoginObj.h"
+#include "Classes/game/login/UserObj.h"
+#include "Classes/game/login/view/CoverScreen.h"
+#include "Classes/game/role/CMainHero.h"
+#include "Classes/game/utils/Text.h"
+#include "Classes/platform/ChannelInf.h"
+#include "Classes/platform/ChannelInfoCallback.h"
+#include "engine/app/View.h"
+#include "engine/armature/Armature.h"
+
+using namespace eng;
+
+namespace {
+
+constexpr uint16_t kGamePort = 9000;
+constexpr int kVersionNoun = 46;
+constexpr int kNoAnswerText = 1107;
+constexpr char kVersion[] = "1.1";
+constexpr char kPlatformEdition[] = "lumotovi";
+
+constexpr const char* kEffects[] = {"ut00061", "ut00057"};
+constexpr char kBackground[] = "ui_bg/bg_login.plist";
+
+enum Milestone { ACCOUNT_LOGIN = 10012, GAME_LOGIN = 10019 };
+
+}  // namespace
+
+LoginScreenView::~LoginScreenView() {
+  for (const char* effect : kEffects)
+    CToolUtils::removeArmatureFile(CToolUtils::effectFile(effect));
+  CToolUtils::removePlistTexFile(kBackground);
+}
+
+void LoginScreenView::initUI() {
+  // The design stands in the middle; on other screens the background shows more around it.
+  setPosition(view().visibleMiddle() - Point{size().width / 2, size().height / 2});
+  CToolUtils::loadSpriteFrameRGBA4444(kBackground);
+  auto& background = widget<ui::Image>("bg_img");
+  background.setPicture("bg_login.png");
+  coverScreen(background);
+
+  const std::string channel = ChannelInf::GetChannelName();
+  log("[trace]LoginScreenView::initUI,channel name [%s]", channel.c_str());
+  if (channel == kPlatformEdition)
+    widget<ui::Image>("game_logo_img").setPicture("ui_bg/logo_velmar.png");
+  widget<ui::Label>("ver_txt").setText(NounStr(kVersionNoun) + kVersion);
+
+  for (const char* effect : kEffects) armatures().load(CToolUtils::effectFile(effect));
+  const Ref<Armature> glow = make<Armature>("ut00057");
+  glow->play("fly", Armature::Loop::Forever);
+  m_login->add(glow);
+
+  // Accounts are the account service's matter.
+  for (const char* name : {"open_id_input_txt", "bg_open_id_img", "open_id_txt"})
+    widget<ui::Widget>(name).setEnabled(false);
+  widget<ui::Widget>("setting_btn").setEnabled(false);  // there is nothing to set before the login
+
+  LoginControl& control = the<LoginControl>();
+  whenTapped("notice_btn", [&control] { control.getNoticePanel().open(); });
+  whenTapped("svr_list_btn", [&control] { control.getChooseSvrPanel().open(); });
+  whenTapped(*m_login, &LoginScreenView::doLoginIn);
+}
+
+void LoginScreenView::onEntered() {
+  BaseLayout::onEntered();
+  m_login->setTouchEnabled(false);
+  m_login->setBright(false);
+  log("[trace]LoginScreenView::onEnter, IsNeedAutoLoginSDK %d, isExitLumoSDK %d",
+      m_bIsNeedAutoLoginSDK, ChannelInfoCallback::isExitLumoTovi());
+
+  LoginControl& control = the<LoginControl>();
+  if (m_bIsNeedAutoLoginSDK) {
+    m_bIsNeedAutoLoginSDK = false;
+    if (ChannelInf::GetChannelName() == kPlatformEdition) {
+      control.getKalvineLoginPanel().open();
+      BasePanel::showLoading();
+    }
+    startAccountLogin();
+  } else if (ChannelInfoCallback::isExitLumoTovi()) {
+    control.getKalvineLoginPanel().open();
+    ChannelInfoCallback::resetIsExitLumoTovi();
+  }
+  control.getNoticePanel().open();
+}
+
+void LoginScreenView::startAccountLogin() {
+  log("[trace]LoginScreenView::delayGoSdk");
+  the<EvtLogControl>().log(ACCOUNT_LOGIN, 0);
+  ChannelInf::Login();
+}
+
+void LoginScreenView::updateUI() {
+  m_server->setText(the<LoginObj>().getCurSvrInfo().name);
+  m_login->setTouchEnabled(true);
+  m_login->setBright(true);
+  const DirSvrInfo& directory = the<LoginObj>().getDirSvrInfo();
+  if (directory.isStop) the<CommonDialog>().show(directory.notification);
+}
+
+void LoginScreenView::closeLoading() {
+  if (m_loading.peek() && m_loading.get().isLoading()) m_loading.get().doLoadingDone();
+}
+
+void LoginScreenView::doLoginIn() { ChannelInfoCallback::doGameLogin(); }
+
+void LoginScreenView::onLoginInfoDone(const std::string& loginInfo) {
+  the<UserObj>().info.loginInfo = loginInfo;
+  log("[trace]LoginScreenView::onLoginInfoDone,login info is stored");
+  the<QNetMgr>().InitNetConnection(the<LoginObj>().getCurSvrInfo().ip, kGamePort);
+  closeLoading();
+  m_loading.get().showLoading({this, &LoginScreenView::tellNoAnswer});
+  scheduleOnce(1, {this, &LoginScreenView::scheduleLoginAfterConnected});
+  scheduleOnce(0.2f, {this, &LoginScreenView::scheduleLoadRoleRes});
+}
+
+void LoginScreenView::tellNoAnswer() { the<CommonDialog>().show(TextStr(kNoAnswerText)); }
+
+void LoginScreenView::scheduleLoginAfterConnected() {
+  the<EvtLogControl>().log(GAME_LOGIN, 0);
+  the<LoginControl>().getProxy().sendLoginRqst(the<UserObj>().info.loginInfo);
+  the<LoginObj>().updateRecentLoginSvrInfo();
+}
+
+// While the server thinks the heroes to choose from are loaded.
+void LoginScreenView::scheduleLoadRoleRes() {
+  frames().addSheet("guns/guns.plist");
+  for (const auto& row : the<CPlayerInitCfgMaster>().rows()) {
+    if (CMainHero::loadBody(row.showid(), CMainHero::kFirstWeapon).empty()) return;
+  }
+}

@@ -1,0 +1,38 @@
+#include "Classes/game/login/view/RoleBackdrop.h"
+
+#include <algorithm>
+
+#include "Classes/basic/panel/BasePanel.h"
+#include "Classes/game/login/view/CoverScreen.h"
+#include "engine/actions/Actions.h"
+#include "engine/armature/Armature.h"
+
+using namespace eng;
+
+namespace {
+
+constexpr int kBehindLayout = -1;
+constexpr Size kDesign{1280, 720};
+
+void addArmature(BasePanel& panel, const char* name, const char* movement, float scale) {
+  const Ref<Armature> armature = make<Armature>(name);
+  armature->setScale(scale);
+  armature->setPosition(panel.size().width / 2, panel.size().height / 2);
+  armature->play(movement, Armature::Loop::Forever);
+  panel.add(armature, kBehindLayout);
+}
+
+}  // namespace
+
+void addRoleBackdrop(BasePanel& panel) {
+  const Size screen = view().visibleSize();
+  const float cover = std::max(screen.width / kDesign.width, screen.height / kDesign.height);
+  addArmature(panel, "denglujiemian", "beijing", cover);
+  addArmature(panel, "denglujiemianqianjin", "qian", 1);
+  coverScreen(panel.widget<ui::Widget>("lighting_mask_img"));
+  panel.widget<ui::Widget>("role_lighting_img").setVisible(false);
+}
+
+void hover(Node& node) {
+  node.run(forever(sequence({make<MoveBy>(1.0f, Point{0, 8}), make<MoveBy>(1.0f, Point{0, -8})})));
+}

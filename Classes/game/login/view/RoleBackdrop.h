@@ -1,0 +1,13 @@
+#pragma once
+// What the role panels have in common: the night behind them, the lamps in front of it, and the
+// disc that a hero hovers on.
+
+#include "engine/nodes/Node.h"
+
+class BasePanel;
+
+// Behind the panel's layout, which it makes cover the screen.
+void addRoleBackdrop(BasePanel& panel);
+
+// Gently up and down, for ever.
+void hover(eng::Node& node);

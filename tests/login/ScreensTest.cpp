@@ -1,0 +1,86 @@
+// The login's screens one by one.
+#include "Classes/CfgMaster/CCfgLoader.h"
+#include "Classes/game/login/LoginControl.h"
+#include "Classes/game/login/LoginObj.h"
+#include "Classes/game/utils/Text.h"
+#include "tests/basic/Stage.h"
+#include "tests/kit/HttpServer.h"
+#include "tests/kit/OnlineGame.h"
+
+namespace {
+
+class CreateRole : public Stage {
+protected:
+  CreateRole() {
+    CCfgLoader().LoadAllCfg();
+    the<LoginControl>().getCreateRolePanel().open();
+    game.run(0.5);
+  }
+  std::string hero() const { return game.textOf("role_name_txt"); }
+};
+
+}  // namespace
+
+TEST_F(CreateRole, TheHeroesRideRoundAndRound) {
+  EXPECT_EQ(hero(), "Max");
+  game.tap("right_flip_btn");
+  EXPECT_EQ(hero(), "Ruby");
+  game.tap("left_flip_btn");  // while they still turn
+  game.tap("left_flip_btn");
+  EXPECT_EQ(hero(), "Luna");
+  game.run(2);
+  game.drag({900, 300}, {700, 300});
+  EXPECT_EQ(hero(), "Max");
+}
+
+TEST_F(CreateRole, ANameMustFit) {
+  const struct {
+    std::string name;
+    int noun;  // of the complaint; 0 when the server is asked
+  } names[] = {{"", 2033},
+               {"a b", 2034},
+               {std::string(23, 'a'), 2035},
+               {"ééééééééééé"
+                "é",
+                2035},
+               {std::string(22, 'a'), 0}};
+  for (const auto& each : names) {
+    dynamic_cast<eng::ui::TextField&>(*game.find("role_name_input_txt")).setText(each.name);
+    game.tap("create_btn");
+    EXPECT_EQ(BasePanel::getIsInLoading(), each.noun == 0) << each.name;
+    if (each.noun == 0) continue;
+    EXPECT_EQ(game.textOf("desc_txt"), NounStr(each.noun));
+    game.tap("yes_btn");
+  }
+}
+
+TEST(Notice, LongLinesAreBroken) {
+  const std::string line(26, 'x');
+  EXPECT_EQ(NoticePanel::limitWidth(line + line + "12345678", 26),
+            line + "\n" + line + "\n12345678");
+  EXPECT_EQ(NoticePanel::limitWidth(line, 26), line);
+  EXPECT_EQ(NoticePanel::limitWidth("short\n" + line, 26), "short\n" + line);
+}
+
+TEST(ServerChoice, EveryServerCanBeReached) {
+  kit::HttpServer directory;
+  std::string zones;
+  for (int zone = 1; zone <= 12; ++zone) {
+    const std::string number = std::to_string(zone);
+    zones += (zone > 1 ? "," : "") + ("{\"zoneid\":\"" + number) + "\",\"name\":\"Zone " + number +
+             "\",\"ip\":\"127.0.0.1\",\"status\":\"1\"}";
+  }
+  directory.put("/dir/cdnurl", "");
+  directory.put("/dir", "{\"zones\":[" + zones + "]}");
+  kit::OnlineGame game(directory.url() + "dir");
+  ASSERT_TRUE(game.waitFor([&] { return game.has("ok_btn"); }));
+  game.tap("ok_btn");
+  EXPECT_EQ(game.textOf("svr_name_val_txt"), "Zone 12");  // the newest
+  game.tap("svr_list_btn");
+  game.run(0.5);
+  game.savePicture("servers.png");
+  game.drag({700, 300}, {700, 500});
+  game.run(1);
+  game.tap("svr_cell11");
+  EXPECT_EQ(game.textOf("svr_name_val_txt"), "Zone 1");
+}

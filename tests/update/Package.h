@@ -1,0 +1,15 @@
+#pragma once
+// Packages as the content server offers them.
+
+#include <string>
+#include <vector>
+
+struct Entry {
+  std::string name, content;
+};
+
+// An archive, whatever the names are.
+std::string zip(const std::vector<Entry>& entries);
+std::string sign(const std::string& package);
+// One element of the version file.
+std::string row(int version, const std::string& pkg, const std::string& signature);

@@ -1,0 +1,54 @@
+// What the player sees of an update: the way to the login, and what it brought.
+#include <gmock/gmock.h>
+
+#include "tests/kit/HttpServer.h"
+#include "tests/kit/OnlineGame.h"
+#include "tests/update/Package.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+
+namespace {
+
+// Offers a package as version 2.
+void offer(kit::HttpServer& server, const std::string& package, const std::string& signature) {
+  server.put("/dir/cdnurl", server.url());
+  server.put("/version.json", "[" + row(2, "p2.zip", signature) + "]");
+  server.put("/p2.zip", package);
+}
+
+}  // namespace
+
+TEST(UpdateScreen, TheLoginShowsWhatTheUpdateBrought) {
+  kit::HttpServer server;
+  const std::string package = zip({{"Resources/notice", "Fresh news"}});
+  offer(server, package, sign(package));
+  kit::OnlineGame game(server.url() + "dir");
+  game.step(5);
+  EXPECT_EQ(game.textOf("tip_txt"), "Looking for a new version...");
+  ASSERT_TRUE(game.waitFor([&] { return game.has("notice_txt"); }));
+  EXPECT_EQ(game.textOf("notice_txt"), "Fresh news");
+}
+
+TEST(UpdateScreen, AFailureKeepsNobodyFromPlaying) {
+  kit::HttpServer server;
+  offer(server, "no package", "no sign");
+  kit::OnlineGame game(server.url() + "dir");
+  ASSERT_TRUE(game.waitFor([&] { return game.has("login_btn"); }));
+  EXPECT_THAT(game.log(), Contains(HasSubstr("update done. error ret [1007], file [p2.zip]")));
+}
+
+TEST(UpdateScreen, NewCodeInsistsOnARestart) {
+  kit::HttpServer server;
+  const std::string package = zip({{"lib/libgame.so", "code"}});
+  offer(server, package, sign(package));
+  kit::OnlineGame game(server.url() + "dir");
+  ASSERT_TRUE(game.waitFor([&] { return game.has("yes_btn"); }));
+  game.tap(eng::Point{20, 20});  // beside the dialog, which closes it
+  EXPECT_FALSE(game.has("yes_btn"));
+  game.run(2);
+  EXPECT_EQ(game.textOf("yes_btn"), "Restart");
+  game.tap("yes_btn");
+  EXPECT_THAT(game.log(), Contains(HasSubstr("GameInf::doRestartGame")));
+  EXPECT_FALSE(game.has("login_btn"));
+}
