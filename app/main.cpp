@@ -6,9 +6,11 @@
 #include <cstring>
 #include <filesystem>
 #include <optional>
+#include <string>
 #include <thread>
 
 #include "Classes/GameApplication.h"
+#include "app/Finger.h"
 #include "app/LocalServer.h"
 #include "engine/app/Director.h"
 
@@ -17,14 +19,20 @@ namespace {
 namespace fs = std::filesystem;
 
 constexpr char kUsage[] =
-    "vondu [--shot FILE] [--after SECONDS]\n"
+    "vondu [--shot FILE] [--tap WIDGET,WIDGET...] [--after SECONDS]\n"
     "  --shot   runs without a window and leaves a picture\n"
-    "  --after  how long it runs until then (5 when not given)\n";
+    "  --tap    what to tap meanwhile, each as soon as it is there\n"
+    "  --after  how long it runs until the picture (5 when not given)\n";
 
 struct Options {
   std::optional<fs::path> shot;
+  std::string tap;
   double after = 5;
 };
+
+// Past the news and the login to the first scene, with a new role or the one that is there. This is
+// what happens without a display when nobody asks for anything else.
+const Options kWayIn{.tap = "ok_btn,login_btn,create_btn,enter_btn", .after = 15};
 
 // Nothing when the arguments make no sense.
 std::optional<Options> parse(int count, char** arguments) {
@@ -34,6 +42,8 @@ std::optional<Options> parse(int count, char** arguments) {
     if (!value) return {};
     if (std::strcmp(arguments[i], "--shot") == 0) {
       options.shot = value;
+    } else if (std::strcmp(arguments[i], "--tap") == 0) {
+      options.tap = value;
     } else if (std::strcmp(arguments[i], "--after") == 0) {
       const char* const end = value + std::strlen(value);
       if (std::from_chars(value, end, options.after).ptr != end || !(options.after >= 0)) return {};
@@ -58,17 +68,21 @@ fs::path userFolder() {
 
 // In real time, since the game may talk to a server meanwhile.
 int runWithoutWindow(const eng::Setup& setup, const eng::MakeApplication& make,
-                     const fs::path& picture, double seconds) {
+                     const Options& options) {
   using Time = std::chrono::steady_clock;
   eng::Stepper stepper(setup, make);
+  Finger finger(options.tap);
   const auto interval = std::chrono::duration<double>(eng::director().animationInterval());
   const Time::time_point start = Time::now();
-  for (int frame = 1; frame * interval.count() <= seconds && !eng::director().hasEnded(); ++frame) {
+  const int frames = static_cast<int>(options.after / interval.count());
+  for (int frame = 1; frame <= frames && !eng::director().hasEnded(); ++frame) {
+    finger.move(static_cast<float>(interval.count()));
     stepper.step(static_cast<float>(interval.count()));
     std::this_thread::sleep_until(start +
                                   std::chrono::duration_cast<Time::duration>(frame * interval));
   }
   stepper.draw();
+  const fs::path picture = options.shot.value_or(buildFolder() / "vondu.png");
   if (!stepper.savePicture(picture)) return 1;
   std::printf("The picture is %s\n", picture.c_str());
   return 0;
@@ -85,6 +99,5 @@ int main(int count, char** arguments) {
   const auto localServer = startLocalServer(setup.resources, setup.writable);
   const eng::MakeApplication make = [] { return std::make_unique<GameApplication>(); };
   if (!options->shot && hasDisplay()) return eng::run(setup, make);
-  return runWithoutWindow(setup, make, options->shot.value_or(buildFolder() / "vondu.png"),
-                          options->after);
+  return runWithoutWindow(setup, make, count == 1 ? kWayIn : *options);
 }

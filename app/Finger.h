@@ -1,0 +1,22 @@
+#pragma once
+// Plays the game where nobody can: taps the named widgets in their order, each a moment after it
+// has come. One that does not come is left out as soon as a later one is there.
+//
+//   Finger finger("ok_btn,login_btn");
+//   ... every frame: finger.move(seconds);
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+class Finger {
+public:
+  explicit Finger(std::string_view widgets);
+  void move(float seconds);
+
+private:
+  std::vector<std::string> m_widgets;
+  size_t m_next = 0;
+  float m_waited = 0;  // since the last tap, or since the next widget has come
+  bool m_isDown = false;
+};
