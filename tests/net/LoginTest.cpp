@@ -1,5 +1,10 @@
 // The way into the game and back after a lost link, against the local game server.
 
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <cstdlib>
+
 #include "Classes/basic/net/QNetMgr.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/game/login/GameInf.h"
@@ -20,27 +25,37 @@ using testing::Not;
 
 namespace {
 
-constexpr char kAccount[] = R"({"channel":"local","uid":"u1","token":"t1"})";
+// Set for the processes that play the other players of TenPlayersComeInAtOnce.
+constexpr char kServer[] = "VONDU_TEST_SERVER";
+constexpr char kPlayer[] = "VONDU_TEST_PLAYER";
+
+std::string setting(const char* name, const char* absent) {
+  const char* const value = std::getenv(name);
+  return value ? value : absent;
+}
 
 class Login : public Stage {
 protected:
   Login() { start(); }
 
   void start() {
+    directory = setting(kServer, "");
+    if (!directory.empty()) return;
     server.emplace(server::Settings{.address = kit::ownAddress(), .httpPort = 0, .roles = roles});
-    ASSERT_NE(server->directory(), "");
+    directory = server->directory();
+    ASSERT_NE(directory, "");
   }
 
   // Until the server has told which roles the account has.
   void logIn() {
-    the<HttpProxy>().sendGetDirInfoRqst(server->directory());
+    the<HttpProxy>().sendGetDirInfoRqst(directory);
     the<QNetMgr>().InitNetConnection(the<LoginObj>().getCurSvrInfo().ip, GAME_PORT);
-    proxy.sendLoginRqst(kAccount);
+    proxy.sendLoginRqst(R"({"channel":"local","uid":")" + player + R"(","token":"t1"})");
     ASSERT_TRUE(
         game.waitFor([&] { return hasLogged("recv cmd 503") || hasLogged("ErrorCode=100005"); }));
   }
   void enterGame() {
-    proxy.sendRegisterRqst(1, "Max");
+    proxy.sendRegisterRqst(1, player);
     ASSERT_TRUE(game.waitFor([&] { return sceneID() == 90001; }));
   }
 
@@ -56,6 +71,8 @@ protected:
   const kit::TemporaryFolder folder;
   const std::filesystem::path roles = folder.path() / "roles.db";
   std::optional<server::ServerProcess> server;
+  std::string directory;
+  const std::string player = setting(kPlayer, "Max");
   LoginProxy& proxy = the<LoginControl>().getProxy();
   UserObj& user = the<UserObj>();
 };
@@ -64,8 +81,8 @@ TEST_F(Login, ANewRoleStartsWithTheTutorial) {
   logIn();
   EXPECT_TRUE(the<LoginObj>().getRoleInfoList().empty());
   enterGame();
-  EXPECT_EQ(user.info.nick, "Max");
-  EXPECT_EQ(user.info.uid, "u1");
+  EXPECT_EQ(user.info.nick, player);
+  EXPECT_EQ(user.info.uid, player);
   EXPECT_EQ(user.info.uin >> 21, static_cast<uint32_t>(user.info.zoneID));
   EXPECT_GT(user.info.HP, 0u);
   EXPECT_NE(user.getQuickLoginKey(), 0u);
@@ -74,13 +91,33 @@ TEST_F(Login, ANewRoleStartsWithTheTutorial) {
   EXPECT_THAT(game.log(), Not(Contains(HasSubstr(std::to_string(user.getQuickLoginKey())))));
 }
 
+// Each in a process of its own, as the game knows one player.
+TEST_F(Login, TenPlayersComeInAtOnce) {
+  std::vector<pid_t> players;
+  for (int i = 0; i < 10; ++i) {
+    const std::string name = "Player" + std::to_string(i);
+    players.push_back(fork());
+    if (players.back() != 0) continue;
+    setenv(kServer, directory.c_str(), true);
+    setenv(kPlayer, name.c_str(), true);
+    execl("/proc/self/exe", "player", "--gtest_filter=Login.ANewRoleStartsWithTheTutorial",
+          nullptr);
+    _exit(1);
+  }
+  for (const pid_t process : players) {
+    int status = -1;
+    waitpid(process, &status, 0);
+    EXPECT_EQ(status, 0);
+  }
+}
+
 TEST_F(Login, AnOldRoleEntersItsCityOnce) {
   logIn();
   enterGame();
   game.forget();
   logIn();
   ASSERT_EQ(the<LoginObj>().getRoleInfoList().size(), 1u);
-  EXPECT_TRUE(the<LoginObj>().checkInRoleList("Max"));
+  EXPECT_TRUE(the<LoginObj>().checkInRoleList(player));
   proxy.sendRoleLoginRqst(static_cast<uint32_t>(the<LoginObj>().getRoleInfoList()[0].uin()));
   ASSERT_TRUE(game.waitFor([&] { return sceneID() == user.info.sceneID; }));
 
@@ -139,8 +176,9 @@ TEST_F(Login, WithoutAServerThePlayerIsBackAtTheLogin) {
   EXPECT_EQ(sceneID(), 1u);
   EXPECT_EQ(user.info.uin, 0u);
   // There nobody is asked to connect.
+  game.forget();
   game.run(2);
-  EXPECT_FALSE(the<CommonDialog>().isOpen());
+  EXPECT_FALSE(hasLogged("DoConnectionClose"));
 }
 
 }  // namespace
