@@ -19,7 +19,7 @@ struct Frame {
 
 // What a sheet's file says.
 struct Sheet {
-  std::string textureFile;  // next to the sheet
+  std::string textureFile;  // to be loaded by this name
   std::map<std::string, Rect, std::less<>> frames;
 };
 

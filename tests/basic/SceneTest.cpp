@@ -16,6 +16,7 @@ namespace {
 constexpr unsigned kCity = 1001;
 constexpr char kShared[] = "effect/ut00025/ut00025.ExportJson";
 constexpr char kOwn[] = "effect/ut00037/ut00037.ExportJson";
+constexpr char kOwnSheet[] = "ui_v2/start.plist";
 
 class Scenes : public Stage {
 protected:
@@ -50,14 +51,18 @@ TEST_F(Scenes, OnlyWhatTheNextSceneDoesNotUseIsUnloaded) {
   const eng::Ref<EmptyScene> first = eng::make<EmptyScene>();
   first->addResToList(kShared);
   first->addResToList(kOwn);
+  first->addResToList(kOwnSheet);
   first->addResToList("map/strange.tmx");
   enter(first);
+  const char* const pictures[] = {"effect/ut00037/ut000370.png", "ui_v2/start.png"};
+  for (const char* picture : pictures) EXPECT_TRUE(eng::textures().isCached(picture)) << picture;
 
   const eng::Ref<EmptyScene> next = eng::make<EmptyScene>();
   next->addResToList(kShared);
   enter(next);
   EXPECT_TRUE(eng::armatures().isLoaded(kShared));
   EXPECT_FALSE(eng::armatures().isLoaded(kOwn));
+  for (const char* picture : pictures) EXPECT_FALSE(eng::textures().isCached(picture)) << picture;
   EXPECT_THAT(game.log(), Contains(HasSubstr("ignore clean map/strange.tmx")));
 }
 

@@ -86,11 +86,8 @@ void CToolUtils::removePlistTexFile(const std::string& file) {
     log("[warn]CToolUtils::removePlistTexFile, fail to get file data. %s", file.c_str());
     return;
   }
-  const std::string texture = sheet->textureFile.empty()
-                                  ? file.substr(0, file.rfind('.')) + ".png"
-                                  : file.substr(0, file.rfind('/') + 1) + sheet->textureFile;
-  log("[trace]CToolUtils::removePlistTexFile,del texture %s", texture.c_str());
-  textures().remove(texture);
+  log("[trace]CToolUtils::removePlistTexFile,del texture %s", sheet->textureFile.c_str());
+  textures().remove(sheet->textureFile);
   frames().removeSheet(file);
 }
 
