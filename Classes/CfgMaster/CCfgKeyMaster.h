@@ -28,8 +28,8 @@ protected:
   std::optional<int> positionOf(const Key& key) const;
 
   // Write a line with the caller's name and the columns of the key.
-  void logError(const char* line, const char* caller, const Key& key) const;
-  void logWarning(const char* line, const char* caller, const Key& key) const;
+  void logError(const char* line, const CfgCaller& caller, const Key& key) const;
+  void logWarning(const char* line, const CfgCaller& caller, const Key& key) const;
 
   int SetCfg() override;
   void Clear() override;
@@ -72,14 +72,15 @@ protected:
   }
 
   // The key's row, or null after the line with the caller's name and the key.
-  const Row* find(const Key& key, const char* caller, const char* line = kNoSuchItem) const {
+  const Row* find(const Key& key, const CfgCaller& caller, const char* line = kNoSuchItem) const {
     const Row* const row = peek(key);
     if (!row) this->logError(line, caller, key);
     return row;
   }
 
   // The same for keys that may well be missing: only a warning.
-  const Row* findOrWarn(const Key& key, const char* caller, const char* line = kNoSuchItem) const {
+  const Row* findOrWarn(const Key& key, const CfgCaller& caller,
+                        const char* line = kNoSuchItem) const {
     const Row* const row = peek(key);
     if (!row) this->logWarning(line, caller, key);
     return row;
@@ -101,12 +102,13 @@ std::optional<int> CCfgKeyTable<Key>::positionOf(const Key& key) const {
 }
 
 template <class Key>
-void CCfgKeyTable<Key>::logError(const char* line, const char* caller, const Key& key) const {
+void CCfgKeyTable<Key>::logError(const char* line, const CfgCaller& caller, const Key& key) const {
   std::apply([&](auto... columns) { cfgError(line, caller, columns...); }, key);
 }
 
 template <class Key>
-void CCfgKeyTable<Key>::logWarning(const char* line, const char* caller, const Key& key) const {
+void CCfgKeyTable<Key>::logWarning(const char* line, const CfgCaller& caller,
+                                   const Key& key) const {
   std::apply([&](auto... columns) { cfgWarning(line, caller, columns...); }, key);
 }
 

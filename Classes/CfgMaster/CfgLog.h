@@ -4,6 +4,8 @@
 
 #include <google/protobuf/message_lite.h>
 
+#include <source_location>
+
 #include "Classes/CVLib/CVFormat.h"
 
 inline constexpr char kNoSuchItem[] = "%s, can not find cfgid = %u item";
@@ -13,15 +15,25 @@ inline constexpr char kRepeatedKey[] = "%s, cfgid = %u is dup cfg id !";
 // Says once that a table which must have a row has none.
 void logEmptyTable(const google::protobuf::MessageLite& set);
 
-void logCfgError(const char* line, std::initializer_list<CVLib::FormatArgument> arguments);
-void logCfgWarning(const char* line, std::initializer_list<CVLib::FormatArgument> arguments);
+// The operation that writes a line, made from its name. Several masters share a name, so the log
+// shows where it stands as well.
+struct CfgCaller {
+  CfgCaller(const char* operation, std::source_location source = std::source_location::current())
+      : name(operation), place(source) {}
+
+  const char* name;
+  std::source_location place;
+};
+
+void logCfgError(const CfgCaller& caller, const std::string& line);
+void logCfgWarning(const CfgCaller& caller, const std::string& line);
 
 template <class... Arguments>
-void cfgError(const char* line, const Arguments&... arguments) {
-  logCfgError(line, {CVLib::FormatArgument(arguments)...});
+void cfgError(const char* line, const CfgCaller& caller, const Arguments&... arguments) {
+  logCfgError(caller, CVLib::formatText(line, caller.name, arguments...));
 }
 
 template <class... Arguments>
-void cfgWarning(const char* line, const Arguments&... arguments) {
-  logCfgWarning(line, {CVLib::FormatArgument(arguments)...});
+void cfgWarning(const char* line, const CfgCaller& caller, const Arguments&... arguments) {
+  logCfgWarning(caller, CVLib::formatText(line, caller.name, arguments...));
 }

@@ -22,13 +22,10 @@ uint32_t starOf(const vo::DebrisCfg& row) {
 
 int CDebrisCfgMaster::SetCfg() {
   CCfgKeyMaster::SetCfg();
-  std::vector<std::pair<uint32_t, const Row*>> byStar;
-  for (const Row& row : rows()) byStar.emplace_back(starOf(row), &row);
-  std::stable_sort(byStar.begin(), byStar.end(),
-                   [](const auto& a, const auto& b) { return a.first > b.first; });
-  for (const auto& [star, row] : byStar) {
-    m_byType[static_cast<int>(row->composetype())].push_back(static_cast<int>(row->debrisid()));
+  for (const Row& row : rows()) {
+    m_byType[static_cast<int>(row.composetype())].push_back(static_cast<int>(row.debrisid()));
   }
+  for (auto& [type, ids] : m_byType) std::stable_sort(ids.begin(), ids.end(), compareDebris);
   return 0;
 }
 
@@ -45,6 +42,12 @@ const std::vector<int>* CDebrisCfgMaster::getCfgIDListByType(int composeType) co
 uint32_t CDebrisCfgMaster::getComposeThingStar(uint32_t id) const {
   const Row* const row = GetDebrisCfgByID(id);
   return row ? starOf(*row) : 0;
+}
+
+bool CDebrisCfgMaster::compareDebris(int a, int b) {
+  const auto& fragments = the<CDebrisCfgMaster>();
+  return fragments.getComposeThingStar(static_cast<uint32_t>(a)) >
+         fragments.getComposeThingStar(static_cast<uint32_t>(b));
 }
 
 std::string CDebrisCfgMaster::getIconPath(uint32_t id) const {

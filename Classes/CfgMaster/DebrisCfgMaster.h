@@ -19,6 +19,8 @@ public:
   const std::vector<int>* getCfgIDListByType(int composeType) const;
 
   uint32_t getComposeThingStar(uint32_t id) const;
+  // Whether the first fragment composes a thing of more stars than the second.
+  static bool compareDebris(int a, int b);
   std::string getIconPath(uint32_t id) const;
 
 private:

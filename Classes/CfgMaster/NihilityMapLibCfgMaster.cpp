@@ -8,7 +8,7 @@ bool fits(const vo::NihilityMapLibCfg& row, uint32_t type, uint32_t floor) {
 
 }  // namespace
 
-bool CNihilityMapLibCfgMaster::hasType(uint32_t type, const char* caller) const {
+bool CNihilityMapLibCfgMaster::hasType(uint32_t type, const CfgCaller& caller) const {
   if (firstRow([&](const Row& row) { return row.type() == type; })) return true;
   cfgError("%s, can not find type = %u nihility map cfg", caller, type);
   return false;

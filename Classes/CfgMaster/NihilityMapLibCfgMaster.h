@@ -18,5 +18,5 @@ public:
                                             const std::string& ground) const;
 
 private:
-  bool hasType(uint32_t type, const char* caller) const;
+  bool hasType(uint32_t type, const CfgCaller& caller) const;
 };

@@ -1,6 +1,7 @@
 #pragma once
 // The notices that the server broadcasts. "{param}" is a place to fill.
 
+#include "Classes/CVLib/CVLog.h"
 #include "Classes/CfgDescCpp/ServerNotifyCfg.pb.h"
 #include "Classes/CfgMaster/CCfgKeyMaster.h"
 
@@ -9,7 +10,8 @@ class SvrNotifyMaster : public CCfgKeyMaster<&vo::ServerNotifyCfgSet::servernoti
 public:
   const Row* getNotify(int id) const {
     const Row* const row = peek(static_cast<uint32_t>(id));
-    if (!row) cfgWarning("[warn]SvrNotifyMaster::getNotify,fail to find cfg for notify id %d", id);
+    if (!row)
+      CV_LOG_WARNING("[warn]SvrNotifyMaster::getNotify,fail to find cfg for notify id %d", id);
     return row;
   }
 };

@@ -1,15 +1,5 @@
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
 
-int CWarMapCfgMaster::SetCfg() {
-  m_chapters.build(rows(), &Row::warid);
-  return CCfgKeyMaster::SetCfg();
-}
-
-void CWarMapCfgMaster::Clear() {
-  CCfgKeyMaster::Clear();
-  m_chapters.clear();
-}
-
 std::pair<uint32_t, uint32_t> CWarMapCfgMaster::GetIDXByWarID(uint32_t chapter) const {
   const auto& stages = getWarChapter(chapter);
   if (stages.empty()) {

@@ -52,6 +52,13 @@ TEST_F(LoaderTest, AReloadForgetsTheOldRows) {
   EXPECT_EQ(NounStr(2), "gold");
 }
 
+// Many masters name their lookup alike, so the file tells which table misses a row.
+TEST_F(LoaderTest, AMissNamesTheMastersFile) {
+  CVLib::CVSingleton<CVLib::CVLogT<CVLib::CVNullMutex>, 0>::Instance()->SetFormatByStr("fileline");
+  the<CSkillCfgMaster>().GetSkillCfgByID(1);
+  EXPECT_THAT(lines.back(), HasSubstr("CfgMaster/SkillCfgMaster.h:"));
+}
+
 // The tables that people edit must load without a word of complaint.
 TEST_F(LoaderTest, TheGamesOwnTablesLoad) {
   eng::files().start(VONDU_RESOURCES, eng::files().writablePath());
