@@ -1,12 +1,16 @@
 #pragma once
-// How the build learns that a command is done, and which files it looked at on its way.
+// How the build learns that a command is done, which files it looked at on its way, and what it
+// made.
 
 #include <filesystem>
 #include <set>
 
 namespace content {
 
-// Touches the stamp and writes "STAMP.d" with the files read, in the form that make and ninja know.
-void leaveStamp(const std::filesystem::path& stamp, const std::set<std::filesystem::path>& read);
+using Files = std::set<std::filesystem::path>;
+
+// Lists what was made in the stamp, and removes what only the last run made: a renamed picture must
+// not stay behind. "STAMP.d" holds the files read, in the form that make and ninja know.
+void leaveStamp(const std::filesystem::path& stamp, const Files& read, const Files& made);
 
 }  // namespace content

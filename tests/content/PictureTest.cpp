@@ -2,10 +2,11 @@
 #include <gmock/gmock.h>
 #include <rapidjson/document.h>
 
-#include <array>
 #include <filesystem>
 #include <fstream>
 #include <sstream>
+
+#include "tests/content/Tool.h"
 
 namespace {
 
@@ -40,14 +41,8 @@ protected:
   // What the tool says; nothing when all is well.
   std::string run(const std::string& command, const std::string& name) const {
     const std::string root = m_root.string();
-    const std::string line = VONDU_CONTENT_TOOL " " + command + " " + root + "/content " + root +
-                             "/out " + name + " " + root + "/stamp 2>&1";
-    std::string output;
-    std::array<char, 4096> buffer;
-    FILE* const pipe = popen(line.c_str(), "r");
-    while (fgets(buffer.data(), buffer.size(), pipe)) output += buffer.data();
-    pclose(pipe);
-    return output;
+    return runTool(command + " " + root + "/content " + root + "/out " + name + " " + root +
+                   "/stamp");
   }
   std::string sheet(const std::string& description) const {
     write("content/pictures/sheets/test.art", description);
@@ -92,6 +87,16 @@ TEST_F(PictureTest, ASheetHoldsEachPictureInAPlaceOfItsOwn) {
   }
   EXPECT_THAT(read("out/test.png"), HasSubstr("PNG"));
   EXPECT_THAT(read("stamp.d"), HasSubstr("ItemCfg.txt"));
+}
+
+TEST_F(PictureTest, ARenamedPictureLeavesNothingBehind) {
+  write("content/pictures/images/test.art", "a/old.png 9x9 plate x\na/kept.png 9x9 plate x\n");
+  ASSERT_EQ(run("images", "test"), "");
+  write("content/pictures/images/test.art", "a/new.png 9x9 plate x\na/kept.png 9x9 plate x\n");
+  ASSERT_EQ(run("images", "test"), "");
+  EXPECT_FALSE(fs::exists(m_root / "out/a/old.png"));
+  EXPECT_TRUE(fs::exists(m_root / "out/a/new.png"));
+  EXPECT_TRUE(fs::exists(m_root / "out/a/kept.png"));
 }
 
 TEST_F(PictureTest, AMistakeIsToldWithItsPlace) {

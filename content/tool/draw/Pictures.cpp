@@ -13,22 +13,24 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// Draws one description, hands the pictures to "write" and leaves the stamp.
+// Draws one description, hands the pictures to "write", which answers its files, and leaves the
+// stamp.
 template <typename Write>
 int make(Arguments args, const std::string& description, const Write& write) {
   const fs::path content = args[0], resources = args[1], stamp = args[3];
   const Book book(content / "pictures/parts", resources / "fonts");
   Tables tables(content / "tables");
-  write(Gallery(book, tables).draw(content / "pictures" / description), resources);
+  const Files made =
+      write(Gallery(book, tables).draw(content / "pictures" / description), resources);
 
   auto read = book.filesUsed();
   read.merge(std::set(tables.filesRead()));
-  leaveStamp(stamp, read);
+  leaveStamp(stamp, read, made);
   return 0;
 }
 
 // Packing PNGs takes longer than drawing them.
-void writeAll(const std::vector<Picture>& pictures, const fs::path& resources) {
+Files writeAll(const std::vector<Picture>& pictures, const fs::path& resources) {
   std::atomic<size_t> next = 0;
   const auto work = [&] {
     for (size_t i = next++; i < pictures.size(); i = next++) {
@@ -42,6 +44,12 @@ void writeAll(const std::vector<Picture>& pictures, const fs::path& resources) {
   };
   std::vector<std::jthread> helpers;
   for (int i = 0; i < 4; ++i) helpers.emplace_back(work);
+
+  Files made;
+  for (const Picture& picture : pictures) {
+    made.insert(resources / (picture.sheet.empty() ? picture.name : picture.sheet + ".plist"));
+  }
+  return made;
 }
 
 }  // namespace
@@ -49,7 +57,9 @@ void writeAll(const std::vector<Picture>& pictures, const fs::path& resources) {
 int makeSheet(Arguments args) {
   return make(args, "sheets/" + args[2] + ".art",
               [&](const auto& pictures, const fs::path& resources) {
-                writeSheet(pictures, resources / (args[2] + ".plist"));
+                const fs::path sheet = resources / (args[2] + ".plist");
+                writeSheet(pictures, sheet);
+                return Files{sheet};
               });
 }
 

@@ -9,6 +9,7 @@
 #include <fstream>
 
 #include "content/tool/Commands.h"
+#include "content/tool/Stamp.h"
 #include "content/tool/draw/Sheet.h"
 #include "content/tool/figure/FigureParts.h"
 #include "content/tool/figure/Pose.h"
@@ -165,16 +166,18 @@ int makeFigures(Arguments args) {
   const Book book(content / "pictures/parts", resources / "fonts");
   const fs::path source = content / "figures" / (args[2] + ".figures");
   const fs::path folder = resources / fs::path(args[2]).parent_path();
+  Files made;
   for (const Figure& figure : Rigs(content / "figures/rigs").figures(source)) {
     const fs::path place = folder / figure.name;
     const auto parts = drawParts(figure, book);
     std::vector<Picture> pictures;
     for (const FigurePart& part : parts) pictures.push_back(part.picture);
+    made.insert(place);
     fs::create_directories(place);
     writeSheet(std::move(pictures), place / (figure.name + "0.plist"));
     std::ofstream(place / (figure.name + ".ExportJson")) << armature(figure, parts) << "\n";
   }
-  std::ofstream(args[3]) << "";
+  leaveStamp(args[3], book.filesUsed(), made);
   return 0;
 }
 

@@ -67,7 +67,9 @@ int makeSounds(Arguments args) {
     writeSound(line, synth.play(line), folder / line.words[0].text);
     described.insert(line.words[0].text);
   }
-  leaveStamp(stamp, tables.filesRead());
+  Files made;
+  for (const std::string& sound : described) made.insert(folder / sound);
+  leaveStamp(stamp, tables.filesRead(), made);
   return 0;
 }
 
