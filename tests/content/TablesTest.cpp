@@ -1,24 +1,16 @@
 // Mistakes in the tables must stop the build, with the place of the mistake.
 #include <gmock/gmock.h>
 
-#include <array>
 #include <filesystem>
 #include <fstream>
 #include <sstream>
+
+#include "tests/content/Tool.h"
 
 namespace {
 
 namespace fs = std::filesystem;
 using testing::HasSubstr;
-
-std::string run(const std::string& command) {
-  std::string output;
-  std::array<char, 4096> buffer;
-  FILE* const pipe = popen(("cd " VONDU_SOURCES " && " + command + " 2>&1").c_str(), "r");
-  while (fgets(buffer.data(), buffer.size(), pipe)) output += buffer.data();
-  pclose(pipe);
-  return output;
-}
 
 // A copy of the tables in which one text is replaced once.
 class TablesTest : public testing::Test {
@@ -34,10 +26,11 @@ protected:
     std::ofstream(path) << all.replace(at, old.size(), text);
   }
   std::string encode(const std::string& table) const {
-    return run("content/tables/encode protoc Classes/CfgDescCpp/" + table + ".proto " +
-               (m_tables / (table + ".txt")).string() + " " + (m_tables / "out.cfg").string());
+    return outputOf("cd " VONDU_SOURCES " && content/tables/encode protoc Classes/CfgDescCpp/" +
+                    table + ".proto " + (m_tables / (table + ".txt")).string() + " " +
+                    (m_tables / "out.cfg").string());
   }
-  std::string follow() const { return run(VONDU_CHECK_TABLES " " + m_tables.string()); }
+  std::string follow() const { return outputOf(VONDU_CHECK_TABLES " " + m_tables.string()); }
 
   const fs::path m_tables = fs::temp_directory_path() / ("tables_test_" + std::to_string(getpid()));
 };
@@ -55,12 +48,14 @@ TEST_F(TablesTest, ATableWithAMistakeIsNotWritten) {
   EXPECT_FALSE(fs::exists(m_tables / "out.cfg"));
 }
 
-TEST_F(TablesTest, AnIdThatNothingHasIsNamedWithItsPlace) {
+TEST_F(TablesTest, AnIdThatNothingHasOrTwoRowsHaveIsNamedWithItsPlace) {
   EXPECT_EQ(follow(), "");
 
+  replace("ConstantCfg", "ID: 3 ", "ID: 1 ");
   replace("WeaponExpItemCfg", "ItemCfgID: 202", "ItemCfgID: 9");
   replace("PackageCfg", "ElementType: 2 ElementID: 201", "ElementType: 6 ElementID: 201");
   const std::string complaints = follow();
+  EXPECT_THAT(complaints, HasSubstr("ConstantCfg.txt:4:15: another row has ID 1 already"));
   EXPECT_THAT(complaints, HasSubstr("WeaponExpItemCfg.txt:4:20: ItemCfgID \"9\": ItemCfg has no"));
   EXPECT_THAT(complaints, HasSubstr("ElementID \"201\": WeaponCfg has no such CfgID"));
 }

@@ -44,6 +44,12 @@ References::References(const std::filesystem::path& rules) {
 }
 
 void References::addRules(const std::string& line) {
+  if (line.starts_with("key ")) {
+    std::vector<std::string> words = split(line.substr(4), ' ');
+    if (words.size() < 2) throw std::runtime_error("expected \"key TABLE COLUMN...\"");
+    m_keys.emplace(words.front(), std::vector(words.begin() + 1, words.end()));
+    return;
+  }
   const size_t arrow = line.find(" -> ");
   if (arrow == std::string::npos) throw std::runtime_error("expected \"COLUMN -> TARGET\"");
   std::vector<std::string> columns = split(line.substr(0, arrow), ' ');
@@ -83,16 +89,34 @@ void References::addRules(const std::string& line) {
 std::vector<std::string> References::check(
     Tables& tables, const std::optional<std::filesystem::path>& resources) const {
   std::vector<std::string> complaints;
+  for (const std::string& table : tables.names()) {
+    const auto [first, last] = m_keys.equal_range(table);
+    if (first == last) findRepeats(tables, table, {tables.firstColumn(table)}, complaints);
+    for (auto key = first; key != last; ++key) findRepeats(tables, table, key->second, complaints);
+  }
   for (const Rule& rule : m_rules) {
     tables.forEach(rule.table, rule.path, [&](const Value& value) {
       const std::string wrong = complaint(rule, value, tables, resources);
       if (wrong.empty()) return;
-      complaints.push_back(tables.file(rule.table).string() + ":" + std::to_string(value.line) +
-                           ":" + std::to_string(value.column) + ": " + rule.path.back() + " \"" +
-                           value.text + "\": " + wrong);
+      complaints.push_back(tables.place(rule.table, value) + rule.path.back() + " \"" + value.text +
+                           "\": " + wrong);
     });
   }
   return complaints;
+}
+
+void References::findRepeats(Tables& tables, const std::string& table,
+                             const std::vector<std::string>& columns,
+                             std::vector<std::string>& complaints) const {
+  std::set<std::string> seen;
+  tables.forEach(table, {columns.front()}, [&](const Value& value) {
+    std::string key;
+    for (const std::string& column : columns) {
+      key += (key.empty() ? "" : ", ") + column + " " + columnText(value.row, column);
+    }
+    if (seen.insert(key).second) return;
+    complaints.push_back(tables.place(table, value) + "another row has " + key + " already");
+  });
 }
 
 std::string References::complaint(const Rule& rule, const Value& value, Tables& tables,

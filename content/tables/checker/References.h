@@ -1,4 +1,5 @@
-// Follows the rules of content/tables/references: which column names which row or file.
+// Follows the rules of content/tables/references: which column names which row or file, and what no
+// two rows of a table may share.
 #pragma once
 
 #include <filesystem>
@@ -13,8 +14,8 @@ public:
   // Throws std::runtime_error, with the line, when a rule can not be understood.
   explicit References(const std::filesystem::path& rules);
 
-  // Every reference that leads nowhere, as "FILE:LINE:COLUMN: what is wrong". Files are looked for
-  // below "resources"; without it only rows are.
+  // Every repeated key and every reference that leads nowhere, as "FILE:LINE:COLUMN: what is
+  // wrong". Files are looked for below "resources"; without it only rows are.
   std::vector<std::string> check(Tables& tables,
                                  const std::optional<std::filesystem::path>& resources) const;
 
@@ -37,9 +38,13 @@ private:
   };
 
   void addRules(const std::string& line);
+  void findRepeats(Tables& tables, const std::string& table,
+                   const std::vector<std::string>& columns,
+                   std::vector<std::string>& complaints) const;
   std::string complaint(const Rule& rule, const Value& value, Tables& tables,
                         const std::optional<std::filesystem::path>& resources) const;
 
+  std::multimap<std::string, std::vector<std::string>> m_keys;  // columns by table
   std::vector<Rule> m_rules;
   std::map<std::string, Target> m_things;
 };

@@ -2,6 +2,7 @@
 
 #include <google/protobuf/descriptor.pb.h>
 
+#include <algorithm>
 #include <fstream>
 #include <span>
 #include <sstream>
@@ -12,6 +13,8 @@ using google::protobuf::Message;
 using google::protobuf::TextFormat;
 
 namespace {
+
+std::string schemaOf(const std::string& table) { return "Classes/CfgDescCpp/" + table + ".proto"; }
 
 const FieldDescriptor* findColumn(const Message& row, const std::string& name) {
   const FieldDescriptor* column = row.GetDescriptor()->FindFieldByName(name);
@@ -68,6 +71,25 @@ void Tables::forEach(const std::string& name, const std::vector<std::string>& pa
   visitColumn(*found.set, found.places, fromSet, visit);
 }
 
+std::vector<std::string> Tables::names() const {
+  std::vector<std::string> names;
+  for (const auto& entry : std::filesystem::directory_iterator(m_texts)) {
+    const std::string name = entry.path().stem().string();
+    if (m_schemas.FindFileByName(schemaOf(name))) names.push_back(name);
+  }
+  std::sort(names.begin(), names.end());
+  return names;
+}
+
+std::string Tables::firstColumn(const std::string& name) {
+  return table(name).set->GetDescriptor()->field(0)->message_type()->field(0)->name();
+}
+
+std::string Tables::place(const std::string& name, const Value& value) const {
+  return file(name).string() + ":" + std::to_string(value.line) + ":" +
+         std::to_string(value.column) + ": ";
+}
+
 const std::set<std::string>& Tables::values(const std::string& name, const std::string& column) {
   const auto [found, isNew] = m_values.try_emplace(name + "." + column);
   if (isNew) {
@@ -81,7 +103,7 @@ Tables::Table& Tables::table(const std::string& name) {
   Table& table = found->second;
   if (!isNew) return table;
 
-  const auto* schema = m_schemas.FindFileByName("Classes/CfgDescCpp/" + name + ".proto");
+  const auto* schema = m_schemas.FindFileByName(schemaOf(name));
   std::ifstream file(this->file(name));
   if (!schema || !file) throw std::runtime_error("there is no table " + name);
 

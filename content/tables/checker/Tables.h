@@ -33,10 +33,15 @@ public:
   void forEach(const std::string& table, const std::vector<std::string>& path,
                const std::function<void(const Value&)>& visit);
 
+  // The tables that have a text.
+  std::vector<std::string> names() const;
+  std::string firstColumn(const std::string& table);
+
   // Every value of a column of the row itself.
   const std::set<std::string>& values(const std::string& table, const std::string& column);
 
-  std::filesystem::path file(const std::string& table) const { return m_texts / (table + ".txt"); }
+  // Where the value stands, as "FILE:LINE:COLUMN: ".
+  std::string place(const std::string& table, const Value& value) const;
 
 private:
   struct Table {
@@ -44,6 +49,7 @@ private:
     google::protobuf::TextFormat::ParseInfoTree places;
   };
   Table& table(const std::string& name);
+  std::filesystem::path file(const std::string& table) const { return m_texts / (table + ".txt"); }
 
   std::filesystem::path m_texts;
   google::protobuf::DescriptorPool m_schemas;
