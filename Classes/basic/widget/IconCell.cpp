@@ -32,6 +32,7 @@ void IconCell::showNumTxt(bool show) {
     m_number->setPosition(40, -30);
     m_number->setColor(m_color);
     NodeColorUtil::addStroke(*m_number, 1, kBlack);
+    NodeColorUtil::addShadow(*m_number);
     add(m_number, 1);
   }
   if (m_number) m_number->setVisible(show);

@@ -1,6 +1,7 @@
 #include "Classes/basic/widget/IconFrameCell.h"
 
 #include "Classes/basic/widget/ItemUtils.h"
+#include "Classes/basic/widget/NodeColorUtil.h"
 
 using namespace eng;
 
@@ -60,6 +61,7 @@ void IconFrameCell::showCount(bool isWeapon) {
     m_number->setAlign(Align::Right);
     m_number->setAnchor({1, 0.5f});
     m_number->renderer().setShadow({{2, 2}, 0.4f, 1});
+    NodeColorUtil::addStroke(*m_number, 2, kBlack);  // green on a green gem is hard to read
     add(m_number, 2);
   }
   if (!m_number) return;
