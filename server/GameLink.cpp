@@ -66,12 +66,12 @@ void GameLink::accept(int descriptor) {
   };
   bufferevent_setcb(stream, readable, nullptr, ended, &peer);
   // A client that sends faster than it is answered waits.
-  bufferevent_setwatermark(stream, EV_READ, 0, FrameRing::SIZE);
+  bufferevent_setwatermark(stream, EV_READ, 0, FrameRing::kSize);
   bufferevent_enable(stream, EV_READ | EV_WRITE);
 }
 
 void GameLink::read(Peer& peer) {
-  std::array<char, FrameRing::MAX_BODY> frame;
+  std::array<char, FrameRing::kMaxBody> frame;
   while (!peer.closing) {
     const std::span<char> room = peer.ring.room();
     const size_t count = bufferevent_read(peer.stream.get(), room.data(), room.size());
@@ -91,8 +91,8 @@ void GameLink::read(Peer& peer) {
 }
 
 void GameLink::takeRequest(Peer& peer, std::string_view frame) {
-  if (frame.size() <= CHECK_VALUE_BYTES) return;
-  const size_t length = frame.size() - CHECK_VALUE_BYTES;
+  if (frame.size() <= kCheckValueBytes) return;
+  const size_t length = frame.size() - kCheckValueBytes;
   uint32_t check = 0;
   for (const char byte : frame.substr(length)) check = check << 8 | static_cast<uint8_t>(byte);
   m_world.handle(peer.session, frame.substr(0, length), check);
@@ -101,11 +101,11 @@ void GameLink::takeRequest(Peer& peer, std::string_view frame) {
 void GameLink::send(Peer& peer, const vmsg::VLogicSvr2CliMsg& message) {
   if (peer.closing) return;
   const std::string body = message.SerializeAsString();
-  if (body.empty() || body.size() > FrameRing::MAX_BODY) {
+  if (body.empty() || body.size() > FrameRing::kMaxBody) {
     return eng::log("[server] the answer to command %u has %zu bytes", message.msg_head().msgid(),
                     body.size());
   }
-  const size_t length = body.size() + FrameRing::HEAD;
+  const size_t length = body.size() + FrameRing::kHead;
   const char head[] = {static_cast<char>(length >> 8), static_cast<char>(length)};
   bufferevent_write(peer.stream.get(), head, sizeof head);
   bufferevent_write(peer.stream.get(), body.data(), body.size());

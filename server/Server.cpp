@@ -5,9 +5,9 @@
 
 #include <csignal>
 
+#include "Classes/socket/wire/Seal.h"
 #include "server/Directory.h"
 #include "server/GameLink.h"
-#include "server/Zone.h"
 
 namespace server {
 

@@ -9,7 +9,5 @@ constexpr char kZoneName[] = "Local";
 constexpr uint32_t kZone = 3;
 // Role ids tell their zone in the upper eleven bits.
 constexpr uint32_t kFirstUin = kZone << 21;
-// The client knows no other.
-constexpr uint16_t kGamePort = 9000;
 
 }  // namespace server

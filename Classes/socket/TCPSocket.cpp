@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr int CONNECT_MILLISECONDS = 10 * 1000;
+constexpr int kConnectMilliseconds = 10 * 1000;
 
 // Takes the number that errno had right after the call: logging may change errno.
 bool hasError(int code) {
@@ -88,7 +88,7 @@ int TCPSocket::Connect(uint32_t address, uint16_t port) {
 
 int TCPSocket::waitUntilConnected() {
   pollfd wait{.fd = m_descriptor, .events = POLLOUT, .revents = 0};
-  const int ready = poll(&wait, 1, CONNECT_MILLISECONDS);
+  const int ready = poll(&wait, 1, kConnectMilliseconds);
   if (ready <= 0) {
     const int code = errno;
     eng::log("[error]TCPSocket::Connect,select ret %d", ready);
@@ -109,20 +109,20 @@ int TCPSocket::waitUntilConnected() {
 }
 
 int TCPSocket::SendMsg(const char* body, int length, bool reconnect) {
-  constexpr int MOST = sizeof(m_sendBuffer) - FrameRing::HEAD;
+  constexpr int kMost = sizeof(m_sendBuffer) - FrameRing::kHead;
   if (!body || length < 1) return SOCK_BAD_ARGUMENT;
   if (m_state == State::NONE) return SOCK_NONE;
   if (m_state == State::CLOSED) {
     if (!reconnect) return SOCK_PEER_CLOSED;
     if (Reconnect() != SOCK_OK) return destroyFor(SOCK_ERROR);
   }
-  if (m_sendLength + length > MOST) Flush();
-  if (m_sendLength + length > MOST) return destroyFor(SOCK_OVERFLOW);
+  if (m_sendLength + length > kMost) Flush();
+  if (m_sendLength + length > kMost) return destroyFor(SOCK_OVERFLOW);
 
-  const int framed = length + FrameRing::HEAD;
+  const int framed = length + FrameRing::kHead;
   m_sendBuffer[m_sendLength] = static_cast<char>(framed >> 8);
   m_sendBuffer[m_sendLength + 1] = static_cast<char>(framed);
-  std::copy_n(body, length, m_sendBuffer.data() + m_sendLength + FrameRing::HEAD);
+  std::copy_n(body, length, m_sendBuffer.data() + m_sendLength + FrameRing::kHead);
   m_sendLength += framed;
   return Flush();
 }
@@ -145,7 +145,7 @@ int TCPSocket::Flush() {
 
 int TCPSocket::ReceiveMsg(char* body, int& length) {
   if (m_descriptor < 0) return SOCK_NONE;
-  if (m_ring.size() < FrameRing::HEAD) {
+  if (m_ring.size() < FrameRing::kHead) {
     if (const int result = recvFromSock(); result != SOCK_OK) return result;
   }
   switch (m_ring.take(body, length)) {

@@ -45,7 +45,7 @@ public:
   int SendMsg(const char* body, int length, bool reconnect);
   // What the socket did not take at once goes out here.
   int Flush();
-  // Copies one whole body out; the buffer holds FrameRing::MAX_BODY bytes.
+  // Copies one whole body out; the buffer holds FrameRing::kMaxBody bytes.
   int ReceiveMsg(char* body, int& length);
 
   bool isConnected() const { return m_state == State::CONNECTED; }

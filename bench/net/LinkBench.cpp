@@ -146,7 +146,7 @@ public:
     request.mutable_friendrequest()->set_frienddelrqst(uin);
     const size_t size = request.ByteSizeLong();
     request.SerializeToArray(m_buffer.data() + 2, static_cast<int>(size));
-    const size_t length = 2 + size + CHECK_VALUE_BYTES;
+    const size_t length = 2 + size + kCheckValueBytes;
     m_buffer[0] = static_cast<char>(length >> 8);
     m_buffer[1] = static_cast<char>(length);
     send(m_socket, m_buffer.data(), length, MSG_NOSIGNAL);

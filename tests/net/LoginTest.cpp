@@ -14,6 +14,7 @@
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/pay/UserGoldControl.h"
 #include "Classes/game/utils/Text.h"
+#include "Classes/socket/wire/Seal.h"
 #include "engine/app/Director.h"
 #include "server/process/ServerProcess.h"
 #include "tests/basic/Stage.h"
@@ -49,7 +50,7 @@ protected:
   // Until the server has told which roles the account has.
   void logIn() {
     the<HttpProxy>().sendGetDirInfoRqst(directory);
-    the<QNetMgr>().InitNetConnection(the<LoginObj>().getCurSvrInfo().ip, GAME_PORT);
+    the<QNetMgr>().InitNetConnection(the<LoginObj>().getCurSvrInfo().ip, kGamePort);
     proxy.sendLoginRqst(R"({"channel":"local","uid":")" + player + R"(","token":"t1"})");
     ASSERT_TRUE(
         game.waitFor([&] { return hasLogged("recv cmd 503") || hasLogged("ErrorCode=100005"); }));

@@ -84,12 +84,12 @@ std::string Peer::receiveFrame() {
 vmsg::VCli2LogicSvrMsg Peer::receiveRequest() {
   std::string body = receiveFrame();
   vmsg::VCli2LogicSvrMsg request;
-  if (body.size() < CHECK_VALUE_BYTES) return request;
-  const std::string seal = body.substr(body.size() - CHECK_VALUE_BYTES);
-  body.resize(body.size() - CHECK_VALUE_BYTES);
+  if (body.size() < kCheckValueBytes) return request;
+  const std::string seal = body.substr(body.size() - kCheckValueBytes);
+  body.resize(body.size() - kCheckValueBytes);
   EXPECT_TRUE(request.ParseFromString(body));
 
-  std::string expected(CHECK_VALUE_BYTES, '\0');
+  std::string expected(kCheckValueBytes, '\0');
   writeBigEndian(expected.data(), checkValue(body, request.msg_head().seq()));
   EXPECT_EQ(seal, expected);
   return request;

@@ -26,7 +26,7 @@ protected:
   // Polls until something else than "nothing yet" comes.
   int receive() {
     for (int i = 0; i < 1000; ++i) {
-      body.assign(FrameRing::MAX_BODY, '\0');
+      body.assign(FrameRing::kMaxBody, '\0');
       int length = 0;
       const int result = link.Recv(body.data(), length);
       body.resize(length);
@@ -63,7 +63,7 @@ TEST_F(Link, CarriesBodiesBothWays) {
   EXPECT_EQ(send("hello"), TCPSocket::SOCK_OK);
   EXPECT_EQ(peer.receiveFrame(), "hello");
 
-  const std::string longest(FrameRing::MAX_BODY, 'x');
+  const std::string longest(FrameRing::kMaxBody, 'x');
   peer.sendFrame("first");
   peer.sendFrame(longest);
   EXPECT_EQ(receive(), TCPSocket::SOCK_OK);

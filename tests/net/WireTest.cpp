@@ -31,7 +31,7 @@ struct Taken {
   std::string body;
 };
 Taken take(FrameRing& ring) {
-  std::string body(FrameRing::MAX_BODY, '\0');
+  std::string body(FrameRing::kMaxBody, '\0');
   int length = 0;
   const FrameRing::Taken result = ring.take(body.data(), length);
   body.resize(length);
@@ -67,7 +67,7 @@ TEST(FrameRing, FillsToTheLastByte) {
   FrameRing ring;
   feed(ring, frame(std::string(1000, 'a')));
   take(ring);
-  feed(ring, std::string(FrameRing::SIZE, '\1'));
+  feed(ring, std::string(FrameRing::kSize, '\1'));
   EXPECT_TRUE(ring.full());
   EXPECT_TRUE(ring.room().empty());
 }

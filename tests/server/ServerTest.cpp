@@ -52,11 +52,11 @@ void Client::send(uint32_t command, vmsg::VCli2LogicSvrMsg request) {
   head.set_msgtype(vmsg::MsgHead::MSG_TYPE_REQUEST);
 
   const std::string body = request.SerializeAsString();
-  const size_t length = FrameRing::HEAD + body.size() + CHECK_VALUE_BYTES;
+  const size_t length = FrameRing::kHead + body.size() + kCheckValueBytes;
   std::string frame{static_cast<char>(length >> 8), static_cast<char>(length)};
   frame += body;
   frame.resize(length);
-  writeBigEndian(frame.data() + length - CHECK_VALUE_BYTES, checkValue(body, head.seq()));
+  writeBigEndian(frame.data() + length - kCheckValueBytes, checkValue(body, head.seq()));
   sendBytes(frame);
 }
 
@@ -68,7 +68,7 @@ bool Client::fill() {
 }
 
 vmsg::VLogicSvr2CliMsg Client::receive() {
-  std::array<char, FrameRing::MAX_BODY> body;
+  std::array<char, FrameRing::kMaxBody> body;
   int length = 0;
   vmsg::VLogicSvr2CliMsg message;
   while (m_received->take(body.data(), length) != FrameRing::Taken::BODY) {

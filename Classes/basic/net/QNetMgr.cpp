@@ -12,10 +12,7 @@ using eng::log;
 
 namespace {
 
-constexpr uint32_t GAME_APP_ID = 20;
-
-// The login of an account without a role leads to the role's creation, not to an error.
-constexpr uint32_t ERROR_NO_ROLE = 100005;
+constexpr uint32_t kGameAppID = 20;
 
 bool isLost(int result) {
   return result == TCPSocket::SOCK_NONE || result == TCPSocket::SOCK_PEER_CLOSED ||
@@ -38,14 +35,14 @@ void QNetMgr::GenRqstMsgHead(vmsg::MsgHead& head, uint32_t command, const Sender
   head.set_seq(m_sequence);
   head.set_msgtype(vmsg::MsgHead::MSG_TYPE_REQUEST);
   head.set_routeid(the<GameInf>().GetZoneID());
-  head.set_appid(GAME_APP_ID);
+  head.set_appid(kGameAppID);
   if (sender.advanceSeq) ++m_sequence;
 }
 
 void QNetMgr::SendPkg(const vmsg::VCli2LogicSvrMsg& request) {
   const uint32_t command = request.msg_head().msgid();
   const size_t size = request.ByteSizeLong();
-  const size_t sealed = size + CHECK_VALUE_BYTES;
+  const size_t sealed = size + kCheckValueBytes;
   if (sealed > m_packet.size() ||
       !request.SerializePartialToArray(m_packet.data(), static_cast<int>(size))) {
     log("[error]fail to encode message %u!", command);
@@ -73,8 +70,8 @@ int QNetMgr::DoRecv() {
   while ((result = m_connection.Recv(m_packet.data(), length)) == TCPSocket::SOCK_OK)
     receiveOne(length);
 
-  const bool isQuiet = result < 0 || result == TCPSocket::SOCK_INCOMPLETE ||
-                       result == TCPSocket::SOCK_NO_DATA;
+  const bool isQuiet =
+      result < 0 || result == TCPSocket::SOCK_INCOMPLETE || result == TCPSocket::SOCK_NO_DATA;
   if (!isQuiet) log("[warn]QNetMgr::DoRecv, connection recv error,ret %d!!!", result);
   if (isLost(result)) the<GameInf>().DoConnectionClose();
   return 0;
@@ -108,7 +105,7 @@ void QNetMgr::handleError(const vmsg::CSCommonErrMsg& error) {
 
   const std::string name = proxy->typeName();
   proxy->fault(error);
-  if (command == vmsg::CMD_LOGIN && code == ERROR_NO_ROLE) return;
+  if (command == vmsg::CMD_LOGIN && code == kErrorNoRole) return;
 
   if (const char* const text = the<ErrorCodeCfgMaster>().getErrDesc(static_cast<int>(code))) {
     log("[warn]cmd %u,errorcode %u,%s,%s", command, code, text, name.c_str());

@@ -11,7 +11,8 @@
 
 class QBaseProxy;
 
-constexpr uint16_t GAME_PORT = 9000;  // of every zone's server
+// The answer to the login of an account without a role: no error, it is time to make one.
+constexpr uint32_t kErrorNoRole = 100005;
 
 class QNetMgr {
 public:

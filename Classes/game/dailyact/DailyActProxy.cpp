@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr std::string_view PLACE = "{param}";
+constexpr std::string_view kPlace = "{param}";
 
 // A notice is a row of the notice table with places to fill, or without a row its first parameter.
 void doSvrNotify(const vmsg::CSServerNotify& notify) {
@@ -25,8 +25,8 @@ void doSvrNotify(const vmsg::CSServerNotify& notify) {
   for (const std::string& parameter : notify.notifystr()) {
     eng::log("notify string === %s", parameter.c_str());
     // From the start again: a parameter may bring a place for the next one.
-    const size_t place = text.find(PLACE);
-    if (place != text.npos) text.replace(place, PLACE.size(), parameter);
+    const size_t place = text.find(kPlace);
+    if (place != text.npos) text.replace(place, kPlace.size(), parameter);
   }
   the<CPopTipLayer>().ShowNotifyStr(text);
 }

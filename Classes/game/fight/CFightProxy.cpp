@@ -6,11 +6,11 @@
 
 namespace {
 
-constexpr unsigned TUTORIAL_SCENE = 90001;
+constexpr unsigned kTutorialScene = 90001;
 
 void startTutorial(const vmsg::CSPlayerDetailInfo& hero) {
   the<UserObj>().updateUserDetailInfo(hero);
-  SceneManager::sharedSceneManager().enterScene(TUTORIAL_SCENE);
+  SceneManager::sharedSceneManager().enterScene(kTutorialScene);
 }
 
 }  // namespace

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr int HIGHEST_NEW_LEVEL = 3;
+constexpr int kHighestNewLevel = 3;
 
 }  // namespace
 
@@ -21,7 +21,7 @@ void EvtLogControl::log(int eventID, const std::string& text) {
 }
 
 void EvtLogControl::logByLv(int eventID, const std::string& text) {
-  if (the<UserObj>().info.level <= HIGHEST_NEW_LEVEL) log(eventID, text);
+  if (the<UserObj>().info.level <= kHighestNewLevel) log(eventID, text);
 }
 
 // The device is told once, ahead of the first event.

@@ -13,6 +13,7 @@
 #include "Classes/platform/ChannelInf.h"
 #include "Classes/platform/ChannelInfoCallback.h"
 #include "Classes/platform/JavaHelper.h"
+#include "Classes/socket/wire/Seal.h"
 #include "engine/app/Director.h"
 #include "engine/app/Scheduler.h"
 #include "engine/base/Log.h"
@@ -23,18 +24,18 @@ using eng::scheduler;
 
 namespace {
 
-constexpr unsigned LOGIN_SCENE = 1;
-constexpr float RESUME_AFTER = 2;
-constexpr float GIVE_UP_AFTER = 10;
+constexpr unsigned kLoginScene = 1;
+constexpr float kResumeAfter = 2;
+constexpr float kGiveUpAfter = 10;
 
-constexpr int NOUN_GAME = 44;
+constexpr int kNounGame = 44;
 
 enum Texts { TEXT_LINK_LOST = 1107, TEXT_RECONNECT = 1109, TEXT_RESUMED = 1110 };
 
 // Before the first scene there is nothing to come back to either.
 bool isInLoginScene() {
   const BaseScene* const scene = BaseScene::running();
-  return !scene || scene->getSceneID() == LOGIN_SCENE;
+  return !scene || scene->getSceneID() == kLoginScene;
 }
 
 }  // namespace
@@ -86,9 +87,9 @@ bool GameInf::isReconnecting() { return scheduler().has({this, &GameInf::doAfter
 
 void GameInf::onClickToReconnect() {
   CommonDialog::showLoading();
-  the<QNetMgr>().InitNetConnection(the<LoginObj>().getCurSvrInfo().ip, GAME_PORT);
-  scheduler().once(GIVE_UP_AFTER, {this, &GameInf::doAfterTimeout});
-  scheduler().once(RESUME_AFTER, {this, &GameInf::doAfterConnect});
+  the<QNetMgr>().InitNetConnection(the<LoginObj>().getCurSvrInfo().ip, kGamePort);
+  scheduler().once(kGiveUpAfter, {this, &GameInf::doAfterTimeout});
+  scheduler().once(kResumeAfter, {this, &GameInf::doAfterConnect});
 }
 
 void GameInf::doAfterConnect() {
@@ -117,7 +118,7 @@ void GameInf::onClickClose() {
   log("[warn]GameInf::onClickClose");
   the<LoginControl>().forceCloseLoginPanels();
   the<Global>().resetDataOnReconnect();
-  SceneManager::sharedSceneManager().enterScene(LOGIN_SCENE);
+  SceneManager::sharedSceneManager().enterScene(kLoginScene);
 }
 
 std::string GameInf::getUmengDeviceToken() const {
@@ -144,5 +145,5 @@ void GameInf::doRestartGame() const {
 void GameInf::sendSysNotify(const std::string& first, const std::string& second, int number) const {
   callJavaHelper("GameInf::sendSysNotify", "doSysNotify",
                  "(Ljava/lang/String;Ljava/lang/String;Ljava/lang/String;I)V",
-                 {NounStr(NOUN_GAME), first, second, number});
+                 {NounStr(kNounGame), first, second, number});
 }

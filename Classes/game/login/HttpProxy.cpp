@@ -19,8 +19,8 @@ namespace json = eng::json;
 
 namespace {
 
-constexpr long TIMEOUT_SECONDS = 10;
-constexpr int EVENT_SERVER_LIST = 10018;
+constexpr long kTimeoutSeconds = 10;
+constexpr int kEventServerList = 10018;
 
 size_t append(char* data, size_t size, size_t count, void* body) {
   static_cast<std::string*>(body)->append(data, size * count);
@@ -44,12 +44,13 @@ int HttpProxy::HttpGet(const std::string& url, std::string& body) const {
   curl_easy_setopt(transfer.get(), CURLOPT_WRITEFUNCTION, &append);
   curl_easy_setopt(transfer.get(), CURLOPT_WRITEDATA, &body);
   curl_easy_setopt(transfer.get(), CURLOPT_NOSIGNAL, 1L);
-  curl_easy_setopt(transfer.get(), CURLOPT_CONNECTTIMEOUT, TIMEOUT_SECONDS);
-  curl_easy_setopt(transfer.get(), CURLOPT_TIMEOUT, TIMEOUT_SECONDS);
+  curl_easy_setopt(transfer.get(), CURLOPT_CONNECTTIMEOUT, kTimeoutSeconds);
+  curl_easy_setopt(transfer.get(), CURLOPT_TIMEOUT, kTimeoutSeconds);
   return curl_easy_perform(transfer.get());
 }
 
 void HttpProxy::sendGetDirInfoRqst(const std::string& url) {
+  the<EvtLogControl>().log(kEventServerList, 0);
   log("[trace]HttpProxy::sendGetSvrListRqst,get svr list url %s", url.c_str());
   std::string body;
   const int code = HttpGet(url, body);
@@ -57,18 +58,18 @@ void HttpProxy::sendGetDirInfoRqst(const std::string& url) {
 
   log("[trace]HttpProxy::sendGetSvrListRqst, fail to do curl,url %s, ret %d", url.c_str(), code);
   the<GameInf>().showHttpFail();
-  the<EvtLogControl>().log(EVENT_SERVER_LIST, "_fail" + std::to_string(code));
+  the<EvtLogControl>().log(kEventServerList, "_fail" + std::to_string(code));
 }
 
 void HttpProxy::parseDirInfoRsp(const std::string& reply) {
   rapidjson::Document document;
   // Iterative: a reply of many open brackets must not exhaust the stack.
   if (document.Parse<rapidjson::kParseIterativeFlag>(reply.c_str()).HasParseError()) {
-    the<EvtLogControl>().log(EVENT_SERVER_LIST, "JsonError");
+    the<EvtLogControl>().log(kEventServerList, "JsonError");
     log("HttpProxy::parseSvrListRsp,json parse error [%d]", document.GetParseError());
     return;
   }
-  the<EvtLogControl>().log(EVENT_SERVER_LIST, "success");
+  the<EvtLogControl>().log(kEventServerList, "success");
 
   std::vector<svr_info> servers;
   json::forEach(document, "zones", [&](const json::Value& zone) {

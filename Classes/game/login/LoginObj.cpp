@@ -12,10 +12,10 @@ using eng::settings;
 
 namespace {
 
-constexpr int MOST_RECENT = 3;
-constexpr char RECENT_COUNT[] = "recent_login_svr_num";
-constexpr char RECENT_ROLE[] = "recent_login_role_name";
-constexpr char MOVIE_DONE[] = "is_start_movie_done";
+constexpr int kMostRecent = 3;
+constexpr char kRecentCount[] = "recent_login_svr_num";
+constexpr char kRecentRole[] = "recent_login_role_name";
+constexpr char kMovieDone[] = "is_start_movie_done";
 
 std::string recentKey(int number) { return "recent_login_svr_" + std::to_string(number); }
 
@@ -44,7 +44,7 @@ void LoginObj::setCurSvrInfo(const svr_info& server) {
 
 const std::vector<svr_info>& LoginObj::getRecentLoginSvrInfos() {
   m_recent.clear();
-  const int count = std::clamp(settings().getInt(RECENT_COUNT), 0, MOST_RECENT);
+  const int count = std::clamp(settings().getInt(kRecentCount), 0, kMostRecent);
   for (int i = 1; i <= count; ++i) {
     const std::string name = settings().getText(recentKey(i));
     const auto server = std::ranges::find(m_servers, name, &svr_info::name);
@@ -57,17 +57,17 @@ void LoginObj::updateRecentLoginSvrInfo() {
   getRecentLoginSvrInfos();
   const auto known = std::ranges::find(m_recent, m_current.name, &svr_info::name);
   if (known != m_recent.end()) m_recent.erase(known);
-  if (m_recent.size() == MOST_RECENT) m_recent.erase(m_recent.begin());
+  if (m_recent.size() == kMostRecent) m_recent.erase(m_recent.begin());
   m_recent.push_back(m_current);
 
   int number = 0;
   for (const svr_info& server : m_recent) settings().setText(recentKey(++number), server.name);
-  settings().setInt(RECENT_COUNT, number);
+  settings().setInt(kRecentCount, number);
   settings().flush();
 }
 
 LoginObj::RoleList LoginObj::getRecentRoleInfoList() const {
-  const std::string recent = settings().getText(RECENT_ROLE);
+  const std::string recent = settings().getText(kRecentRole);
   log("you can get recentName is %s", recent.c_str());
   RoleList roles = m_roles;
   std::ranges::stable_partition(
@@ -77,7 +77,7 @@ LoginObj::RoleList LoginObj::getRecentRoleInfoList() const {
 
 void LoginObj::setRecentLoginRoleName(const std::string& nick) {
   log("set the recent name is %s", nick.c_str());
-  settings().setText(RECENT_ROLE, nick);
+  settings().setText(kRecentRole, nick);
   settings().flush();
 }
 
@@ -88,11 +88,11 @@ bool LoginObj::checkInRoleList(const std::string& nick) const {
 
 void LoginObj::setStartMovieDone() {
   log("[trace]LoginObj,setStartMovieDone");
-  settings().setInt(MOVIE_DONE, 1);
+  settings().setInt(kMovieDone, 1);
   settings().flush();
 }
 
-bool LoginObj::getIsStartMovieDone() const { return settings().getInt(MOVIE_DONE) > 0; }
+bool LoginObj::getIsStartMovieDone() const { return settings().getInt(kMovieDone) > 0; }
 
 void LoginObj::resetOnConnClose() {
   log("[trace]LoginObj,reset data on connection close.");

@@ -23,13 +23,11 @@ using eng::log;
 
 namespace {
 
-constexpr uint32_t LOGIN_APP_ID = 8;
-constexpr uint32_t ERROR_NO_ROLE = 100005;
-constexpr int EVENT_SERVER_LIST = 10018;
-constexpr int EVENT_REGISTER = 10024;
+constexpr uint32_t kLoginAppID = 8;
+constexpr int kEventRegister = 10024;
 
 bool isNoRole(const vmsg::CSCommonErrMsg& error) {
-  return error.rqstcmdid() == vmsg::CMD_LOGIN && error.errorcode() == ERROR_NO_ROLE;
+  return error.rqstcmdid() == vmsg::CMD_LOGIN && error.errorcode() == kErrorNoRole;
 }
 
 void createFirstRole() {
@@ -148,7 +146,6 @@ LoginProxy::LoginProxy() {
 // --- Requests
 
 void LoginProxy::sendGetSvrListHttpRqst(const std::string& directoryURL) {
-  the<EvtLogControl>().log(EVENT_SERVER_LIST, 0);
   the<HttpProxy>().sendGetDirInfoRqst(directoryURL);
 }
 
@@ -159,7 +156,7 @@ void LoginProxy::sendLoginRqst(const std::string& loginInfo) {
   Request rqst = request(vmsg::CMD_LOGIN, {.uin = 0, .advanceSeq = false});
   vmsg::MsgHead& head = *rqst->mutable_msg_head();
   head.set_seq(1);
-  head.set_appid(LOGIN_APP_ID);
+  head.set_appid(kLoginAppID);
   vmsg::CSPlayerLoginRqst& login = *head.mutable_loginrqst();
   login.set_logininfo(loginInfo);
   login.set_zoneid(zone);
@@ -175,7 +172,7 @@ void LoginProxy::sendRegisterRqst(uint32_t playerID, const std::string& nick) {
   auto& role = *rqst->mutable_playerrequest()->mutable_regplayerinfo_rqst();
   role.set_playerid(playerID);
   role.set_nick(nick);
-  the<EvtLogControl>().log(EVENT_REGISTER, 0);
+  the<EvtLogControl>().log(kEventRegister, 0);
 }
 
 void LoginProxy::sendRoleLoginRqst(uint32_t uin) {

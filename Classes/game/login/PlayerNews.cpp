@@ -22,7 +22,7 @@ using eng::log;
 
 namespace {
 
-constexpr unsigned CITY_SCENE_TYPE = 2;
+constexpr unsigned kCitySceneType = 2;
 
 enum Events { EVENT_REGISTERED = 10026, EVENT_LEVEL_TWO = 10142, EVENT_LEVEL_UP = 11003 };
 
@@ -42,7 +42,7 @@ void celebrateLevel(int before, int now) {
   LevelUpPanel& panel = city.getLevelUpPanel();
   panel.levelup(before, now);
   const BaseScene* const scene = BaseScene::running();
-  if (scene && scene->getSceneType() == CITY_SCENE_TYPE)
+  if (scene && scene->getSceneType() == kCitySceneType)
     panel.open();
   else
     the<AutoPopControl>().addPopPanel(&panel);

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int ZONE_SHIFT = 21;
+constexpr int kZoneShift = 21;
 
 // What a weapon gives to its bearer. One without a row gives nothing.
 struct WeaponEffect {
@@ -45,7 +45,7 @@ void addToElement(std::vector<vmsg::CSPlayerAttr>& attrs, const WeaponEffect& we
 
 std::string UserObj::genZoneNick(const std::string& name) const {
   if (name.find(".s") != name.npos) return name;
-  return name + ".s" + std::to_string(info.uin >> ZONE_SHIFT);
+  return name + ".s" + std::to_string(info.uin >> kZoneShift);
 }
 
 void UserObj::updateUserInfo(const vmsg::CSPlayerInfo& player) {

@@ -11,20 +11,20 @@
 
 class FrameRing {
 public:
-  static constexpr int SIZE = 0xC000;
-  static constexpr int HEAD = 2;
-  static constexpr int MAX_BODY = 16384;
+  static constexpr int kSize = 0xC000;
+  static constexpr int kHead = 2;
+  static constexpr int kMaxBody = 16384;
 
   enum class Taken { BODY, INCOMPLETE, BAD_LENGTH };
 
   int size() const { return m_count; }
-  bool full() const { return m_count == SIZE; }
+  bool full() const { return m_count == kSize; }
 
   // The free bytes that lie in one piece behind the last; more may be free at the ring's start.
   std::span<char> room();
   void added(int bytes) { m_count += bytes; }
 
-  // Copies the first body out; the buffer holds MAX_BODY bytes. An incomplete frame stays. After a
+  // Copies the first body out; the buffer holds kMaxBody bytes. An incomplete frame stays. After a
   // bad length nobody knows where the next frame begins, so that everything goes.
   Taken take(char* body, int& length);
 
@@ -33,7 +33,7 @@ public:
 private:
   int byteAt(int offset) const;
 
-  std::array<char, SIZE> m_bytes;
+  std::array<char, kSize> m_bytes;
   int m_read = 0;  // of the first byte
   int m_count = 0;
 };

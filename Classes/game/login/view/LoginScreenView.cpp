@@ -14,6 +14,7 @@
 #include "Classes/game/utils/Text.h"
 #include "Classes/platform/ChannelInf.h"
 #include "Classes/platform/ChannelInfoCallback.h"
+#include "Classes/socket/wire/Seal.h"
 #include "engine/app/View.h"
 #include "engine/armature/Armature.h"
 
@@ -21,7 +22,6 @@ using namespace eng;
 
 namespace {
 
-constexpr uint16_t kGamePort = 9000;
 constexpr int kVersionNoun = 46;
 constexpr int kNoAnswerText = 1107;
 constexpr char kVersion[] = "1.1";
