@@ -49,9 +49,8 @@ protected:
 TEST_F(Panels, KeepTapsFromTheSceneAndCloseByATapBesideThem) {
   int mapTaps = 0;
   eng::Object owner;
-  BaseScene::running()->getLayer<GameLayer>(LAYER_ID_GAME)->addHitEventListener({&owner, [&] {
-                                                                                   ++mapTaps;
-                                                                                 }});
+  auto* const map = BaseScene::running()->getLayer<GameLayer>(LAYER_ID_GAME);
+  map->addHitEventListener({&owner, [&] { ++mapTaps; }});
   const eng::Point onMap{1000, 600};
   game.tap(onMap);
   EXPECT_EQ(mapTaps, 1);
@@ -87,6 +86,21 @@ TEST_F(Panels, TheTopOneDecidesAboutTheBackButton) {
   EXPECT_FALSE(lower.isOpen());
   EXPECT_FALSE(layer().isBgEnabled());
   EXPECT_FALSE(layer().isBgImgVisible());
+}
+
+TEST_F(Panels, AnEndedOneMayCloseTheOneBelow) {
+  class Question : public TestPanel {
+  public:
+    Question() : TestPanel({.backButton = true}) {}
+    void refresh() override { close(); }
+  };
+  Question lower;
+  TestPanel upper;
+  lower.open();
+  upper.open();
+  upper.close();
+  EXPECT_FALSE(lower.isOpen());
+  EXPECT_FALSE(game.has("back_btn"));
 }
 
 TEST_F(Panels, ASequenceLeadsBack) {

@@ -42,6 +42,8 @@ TEST(Utf8, SplitsIntoCharactersUpToTheFirstFault) {
     EXPECT_THAT(characters, ElementsAre("a", "b")) << broken;
   }
   EXPECT_EQ(CToolUtils::splitUTFStr("\u00e9\u00e9abcd", 2), "\u00e9\u00e9\nab\ncd");
+  EXPECT_EQ(CToolUtils::splitUTFStr("Sold in the black market.", 10),
+            "Sold in \nthe black \nmarket.");
 }
 
 TEST(Json, WrongTypesThrowWithTheFieldsName) {

@@ -71,7 +71,7 @@ void BasePanel::setShowMoneyTopBar(bool on) {
 void BasePanel::tapBesideRoot() {
   const ui::Layout* const root = getRootLayout();
   if (!root || !m_style.clickOutToClose) return;
-  const Rect area{view().visibleOrigin() + root->position(), root->size()};
+  const Rect area = root->worldRect();
   if (!area.contains(touchStart()) && !area.contains(touchCurrent())) close();
 }
 

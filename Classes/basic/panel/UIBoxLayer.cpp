@@ -56,7 +56,6 @@ bool UIBoxLayer::init() {
   m_container->setSize(screen.size());
   add(m_container, -1);
 
-  m_inited = true;
   setBackBtn(Ref<ui::Button>(m_backBtn));
   setBackBtnEnabled(false);
   setBgEnabled(false);
@@ -65,7 +64,7 @@ bool UIBoxLayer::init() {
 }
 
 void UIBoxLayer::setBackBtn(ui::Button* button) {
-  ENG_ASSERT(m_inited, "Not initialized");
+  ENG_ASSERT(m_container, "Not initialized");
   if (!button) return;
   const Ref<ui::Button> held = button;
   if (m_backBtn && m_backBtn->parent()) m_backBtn->removeFromParent();
@@ -81,17 +80,17 @@ void UIBoxLayer::setBackBtn(ui::Button* button) {
 }
 
 void UIBoxLayer::setBackBtnEnabled(bool on) {
-  ENG_ASSERT(m_inited, "Not initialized");
+  ENG_ASSERT(m_container, "Not initialized");
   if (m_backBtn) show(m_backBtn, on);
 }
 
 bool UIBoxLayer::isBgEnabled() const {
-  ENG_ASSERT(m_inited, "Not initialized");
+  ENG_ASSERT(m_container, "Not initialized");
   return m_bg && m_bg->isVisible();
 }
 
 void UIBoxLayer::setBgEnabled(bool on) {
-  ENG_ASSERT(m_inited, "Not initialized");
+  ENG_ASSERT(m_container, "Not initialized");
   if (m_bg) show(m_bg, on);
 }
 
@@ -114,7 +113,7 @@ void UIBoxLayer::followPanel(const BasePanel& panel) {
 }
 
 void UIBoxLayer::addBox(BasePanel* panel) {
-  ENG_ASSERT(m_inited, "Not initialized");
+  ENG_ASSERT(m_container, "Not initialized");
   if (!m_container || !panel || panel->parent()) return;
   m_container->add(panel);
   m_panels.push_back(panel);
@@ -134,7 +133,7 @@ void UIBoxLayer::placeBeside(BasePanel& panel, BasePanel& linked) {
 }
 
 void UIBoxLayer::removeBox(BasePanel* panel) {
-  ENG_ASSERT(m_inited, "Not initialized");
+  ENG_ASSERT(m_container, "Not initialized");
   if (!m_container || !panel || !panel->parent()) return;
   std::erase(m_panels, panel);
   if (BasePanel* const linked = panel->getLinkedPanel()) {
@@ -151,9 +150,9 @@ void UIBoxLayer::removeBox(BasePanel* panel) {
     return;
   }
   if (m_panels.empty()) return;
-  const Ref<BasePanel> top = m_panels.back();
-  top->refresh();
-  followPanel(*top);
+  Ref<BasePanel>(m_panels.back())->refresh();
+  if (m_panels.empty()) return;  // it has closed itself
+  followPanel(*m_panels.back());
   setBgImgVisible(std::any_of(m_panels.begin(), m_panels.end(),
                               [](const BasePanel* each) { return each->isOpenWithBgImg(); }));
 }

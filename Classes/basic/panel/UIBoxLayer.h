@@ -46,5 +46,4 @@ private:
   eng::Ref<eng::ui::Layout> m_container;
   eng::Ref<eng::ui::Button> m_backBtn;
   std::vector<BasePanel*> m_panels;  // in the order of opening; the container holds them
-  bool m_inited = false;
 };

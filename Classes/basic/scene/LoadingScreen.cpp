@@ -76,7 +76,7 @@ void LoadingScreen::close() {
 }
 
 void LoadingScreen::setPercentage(float percent) {
-  m_percentage = std::clamp(percent, 0.0f, 100.0f);
+  m_percentage = percent > 0 ? std::min(percent, 100.0f) : 0;  // also for 0 of 0 steps
   if (onStage()) showPercentage();
 }
 

@@ -44,6 +44,13 @@ ui::TouchGroup* findPopLayer(const char* operation) {
   return layer;
 }
 
+// Where tips and notices go.
+ui::TouchGroup* findTipLayer() {
+  ui::TouchGroup* const layer = findPopLayer("showPopTip");
+  if (layer) log("[trace]ShowTipStrCallBack,pop layer child num=%zu", layer->childCount());
+  return layer;
+}
+
 Ref<ui::Label> makeLabel(const std::string& text, float size, Color color) {
   const Ref<ui::Label> label = make<ui::Label>(text, Font{kFont, size});
   label->setColor(color);
@@ -69,7 +76,7 @@ float addIcon(ui::Image& background, ui::Label& label, int thingType, int cfgID)
 }  // namespace
 
 void CPopTipLayer::ShowTipStr(const std::string& text, int thingType, int cfgID) {
-  ui::TouchGroup* const layer = findPopLayer("showPopTip");
+  ui::TouchGroup* const layer = findTipLayer();
   if (!layer) return;
 
   const Ref<ui::Image> tip = make<ui::Image>("share/tip_bg.png");
@@ -85,7 +92,8 @@ void CPopTipLayer::ShowTipStr(const std::string& text, int thingType, int cfgID)
   tip->setPosition(middle);
   layer->add(tip, kTipZ - index);
   m_tips.add(tip);
-  tip->run(sequence({make<Delay>(order * 0.8f), make<ScaleTo>(0.8f, 1.3f),
+  tip->setVisible(index == 0);  // a wide one would show behind the one before it
+  tip->run(sequence({make<Delay>(order * 0.8f), make<Show>(), make<ScaleTo>(0.8f, 1.3f),
                      together({make<MoveTo>(0.5f, middle + Point{0, 200 + 5 * order}),
                                make<ScaleTo>(0.5f, 0.5f)}),
                      make<Call>(Handler<Node&>{this, &CPopTipLayer::ShowTipStrCallBack})}));
@@ -159,7 +167,7 @@ void CPopTipLayer::ShowErrorStrCallBack(Node& label) {
 }
 
 void CPopTipLayer::ShowNotifyStr(const std::string& text, int) {
-  ui::TouchGroup* const layer = findPopLayer("showPopTip");
+  ui::TouchGroup* const layer = findTipLayer();
   if (!layer) return;
   if (layer->childByTag(kNoticeTag)) return m_notices.push_back(text);
 

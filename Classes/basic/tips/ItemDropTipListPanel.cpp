@@ -16,7 +16,6 @@ namespace {
 
 constexpr int kStageNotReachedText = 1413;
 constexpr unsigned kTipLine = 10;  // characters
-constexpr Color kCountColor{0, 255, 0};
 
 }  // namespace
 
@@ -55,7 +54,7 @@ void ItemDropTipListPanel::onOpen() {
 void ItemDropTipListPanel::showThing() {
   m_name->setText(ItemUtils::getItemName(m_type, m_cfgID));
   m_desc->setText(ItemUtils::getItemDesc(m_type, m_cfgID));
-  m_icon->setInfo(static_cast<int>(m_type), 1, static_cast<int>(m_cfgID), kCountColor);
+  m_icon->setInfo(static_cast<int>(m_type), 1, static_cast<int>(m_cfgID));
   CToolUtils::adjustIconBgSize(m_type, m_cfgID, &*m_iconBackground);
   CToolUtils::adjustFragIcon(m_type, m_iconBackground);
 }

@@ -21,6 +21,7 @@ constexpr unsigned kVipDigits = 25;
 constexpr int kMostAwards = 4;
 constexpr int kCentredVertically = 5;
 constexpr float kGap = 8;
+constexpr float kAwardGap = 20;
 constexpr size_t kLongestText = 99;
 
 enum TextID {
@@ -144,10 +145,18 @@ void PromptPayPanel::showPackage(unsigned package) {
     cell->setName("cell_" + std::to_string(i));
     cell->setInfo(element.elementtype(), element.elementid(), element.elementcntmin());
     cell->setGravity(kCentredVertically);
-    cell->setMargin({.right = 20});
+    cell->setMargin({.right = kAwardGap});
     whenTapped(*cell, &PromptPayPanel::showThing);
     m_awards->add(cell);
   }
+  centreAwards();
+}
+
+void PromptPayPanel::centreAwards() {
+  float free = m_awards->size().width + kAwardGap;
+  for (const Ref<Node>& cell : m_awards->children()) free -= cell->size().width + kAwardGap;
+  if (auto* const first = m_awards->find<IconFrameCell>("cell_0"))
+    first->setMargin({.left = free / 2, .right = kAwardGap});
 }
 
 void PromptPayPanel::showThing(IconFrameCell& cell) {

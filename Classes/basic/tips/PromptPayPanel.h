@@ -21,6 +21,7 @@ private:
   void showTopLevel(unsigned level);
   void showNextLevel(unsigned level);
   void showPackage(unsigned package);
+  void centreAwards();
   std::string promptFor(unsigned nextLevel) const;
   void seePrivileges();
   void charge();

@@ -47,6 +47,19 @@ size_t characterLength(std::string_view text) {
   return 0;
 }
 
+using Characters = std::vector<std::string>::const_iterator;
+
+// Behind the last blank, when a word would be cut.
+Characters endOfLine(Characters from, Characters end, unsigned length) {
+  if (length == 0 || end - from <= static_cast<std::ptrdiff_t>(length)) return end;
+  const Characters full = from + length;
+  if (*full == " ") return full;
+  for (Characters to = full; to != from; --to) {
+    if (*(to - 1) == " ") return to;
+  }
+  return full;
+}
+
 Badge* badgeOf(ui::Widget& widget) { return dynamic_cast<Badge*>(widget.childByTag(kBadgeTag)); }
 
 Badge& addBadge(ui::Widget& widget, float x, float y) {
@@ -139,9 +152,10 @@ std::string CToolUtils::splitUTFStr(const std::string& text, unsigned characters
   std::vector<std::string> characters;
   parseUTFStr(text, characters);
   std::string lines;
-  for (size_t i = 0; i < characters.size(); ++i) {
-    if (i > 0 && charactersPerLine > 0 && i % charactersPerLine == 0) lines += '\n';
-    lines += characters[i];
+  for (auto from = characters.begin(); from != characters.end();) {
+    const auto to = endOfLine(from, characters.end(), charactersPerLine);
+    for (; from != to; ++from) lines += *from;
+    if (from != characters.end()) lines += '\n';
   }
   return lines;
 }

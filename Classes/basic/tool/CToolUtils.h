@@ -31,7 +31,7 @@ public:
   // --- Texts
   // One text per character; false when the text is broken, up to where it is.
   static bool parseUTFStr(const std::string& text, std::vector<std::string>& characters);
-  // A line feed after every so many characters.
+  // Lines of so many characters. A word goes into the next line whole where a blank allows it.
   static std::string splitUTFStr(const std::string& text, unsigned charactersPerLine);
 
   // --- Icons

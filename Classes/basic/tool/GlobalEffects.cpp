@@ -1,5 +1,4 @@
 // The pop effects of Global.
-#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/basic/scene/BaseScene.h"
 #include "Classes/basic/tool/AudioManager.h"
 #include "Classes/basic/tool/CToolUtils.h"
@@ -91,7 +90,7 @@ void Global::showAdvItemEff(unsigned thingType, unsigned cfgID, MovementHandler 
   const GPopEffInfo effect{.file = CToolUtils::effectFile("ut00025"),
                            .armature = "ut00025",
                            .sound = "ut00025.ogg",
-                           .movement = thingType == vmsg::THING_WEAPON ? "fly_d" : "fly_x",
+                           .movement = thingType == THING_WEAPON ? "fly_d" : "fly_x",
                            .onMovement = std::move(onMovement),
                            .heightPart = 0.7};
   Layer* const layer = getScenePopLayer();

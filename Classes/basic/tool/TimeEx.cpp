@@ -3,7 +3,6 @@
 #include <cstdio>
 
 #include "Classes/game/utils/Text.h"
-
 #include "engine/app/Clock.h"
 
 namespace {
