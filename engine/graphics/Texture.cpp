@@ -82,8 +82,11 @@ SDL_Surface* loadSurface(std::string_view path) {
 
 }  // namespace
 
-Texture::Texture(SDL_Surface* surface, std::string path) : m_path(std::move(path)) {
-  take(surface);
+Texture::Texture(SDL_Surface* surface, std::string path)
+    : m_surface(inOneFormat(surface)),
+      m_path(std::move(path)),
+      m_opaque(hasNoTransparency(m_surface)) {
+  if (m_surface) m_size = {static_cast<float>(m_surface->w), static_cast<float>(m_surface->h)};
   living().insert(this);
 }
 
@@ -91,13 +94,6 @@ Texture::~Texture() {
   living().erase(this);
   dropNative();
   SDL_FreeSurface(m_surface);
-}
-
-void Texture::take(SDL_Surface* surface) {
-  m_surface = inOneFormat(surface);
-  m_opaque = hasNoTransparency(m_surface);
-  m_size =
-      m_surface ? Size{static_cast<float>(m_surface->w), static_cast<float>(m_surface->h)} : Size{};
 }
 
 SDL_Texture* Texture::native(bool grey) const {
@@ -109,15 +105,6 @@ SDL_Texture* Texture::native(bool grey) const {
     SDL_FreeSurface(surface);
   }
   return texture;
-}
-
-void Texture::reload() {
-  if (m_path.empty()) return;
-  SDL_Surface* const surface = loadSurface(m_path);
-  if (!surface) return;
-  dropNative();
-  SDL_FreeSurface(m_surface);
-  take(surface);
 }
 
 void Texture::dropNative() {
@@ -164,10 +151,7 @@ void Textures::removeUnused() {
 
 void Textures::removeAll() { m_cache->textures.clear(); }
 
-void Textures::reloadAll() {
-  Texture::setRenderer(s_renderer);  // also texts have lost what the renderer held
-  for (const auto& [path, texture] : m_cache->textures) texture->reload();
-}
+void Textures::reloadAll() { Texture::setRenderer(s_renderer); }
 
 void Textures::writeToLog() const {
   double bytes = 0;

@@ -19,7 +19,7 @@ enum class PixelFormat { RGBA8888, RGBA4444 };
 
 class Texture : public Object {
 public:
-  // Takes the surface over. The path tells where to load it again from; it may be empty.
+  // Takes the surface over. The path tells where it comes from; it may be empty.
   Texture(SDL_Surface* surface, std::string path);
   ~Texture() override;
 
@@ -28,7 +28,6 @@ public:
 
   // Whether no part of it is transparent.
   bool isOpaque() const { return m_opaque; }
-  void reload();
 
   // For the canvas: the picture as its renderer wants it, with or without its colours; null without
   // a renderer. A new renderer, or null before the old one goes, drops all that was made before.
@@ -36,7 +35,6 @@ public:
   static void setRenderer(SDL_Renderer* renderer);
 
 private:
-  void take(SDL_Surface* surface);
   void dropNative();
 
   SDL_Surface* m_surface = nullptr;
@@ -58,6 +56,7 @@ public:
   void remove(std::string_view path);
   void removeUnused();
   void removeAll();
+  // For a renderer that has lost what it held, texts included. No file is read again.
   void reloadAll();
   void writeToLog() const;
 
