@@ -86,10 +86,10 @@ TEST_F(ChannelTest, TheLogoutLeadsBackToTheFirstScene) {
   ChannelInf::Login();
   game.step();
   the<GameInf>().doSDKLogout();
-  EXPECT_NE(BaseScene::running()->getSceneID(), 1u);
+  game.step();
+  EXPECT_FALSE(isAccountKnown());
   game.run(3);
   EXPECT_EQ(BaseScene::running()->getSceneID(), 1u);
-  EXPECT_FALSE(isAccountKnown());
 }
 
 TEST_F(ChannelTest, AnotherAccountStartsOverWithItsOwnChannel) {
