@@ -75,7 +75,8 @@ void Node::coverVisibleArea() {
   const Size visible = view().visibleSize();
   if (own.width > 0 && own.height > 0)
     setScale(std::max(visible.width / own.width, visible.height / own.height));
-  const Point middle = view().visibleMiddle();
+  const Point onScreen = view().visibleMiddle();
+  const Point middle = parent() ? parent()->toLocal(onScreen) : onScreen;
   const Point offset = Point{0.5f, 0.5f} - anchor();
   setPosition(middle - Point{offset.x * own.width * scaleX(), offset.y * own.height * scaleY()});
 }

@@ -52,7 +52,7 @@ bool LoadingScreen::init() {
   figure->play("Animation1", Armature::Loop::Forever);
 
   m_root->get<ui::Label>("tip_txt").setText("");
-  m_root->add(make<LoadingWord>(*m_root));
+  LoadingWord::addTo(*m_root);
   return true;
 }
 

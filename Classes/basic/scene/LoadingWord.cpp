@@ -5,10 +5,14 @@
 
 using namespace eng;
 
-LoadingWord::LoadingWord(ui::Layout& layout) : Sprite("loading_ui/loding_img_0.png") {
+LoadingWord::LoadingWord() : Sprite("loading_ui/loding_img_0.png") { setAnchor({0, 0}); }
+
+// Right of the place that the layout keeps for it.
+void LoadingWord::addTo(ui::Layout& layout) {
   const auto& place = layout.get<ui::Image>("icon_loading");
-  setAnchor({0, 0});
-  setPosition(place.position() + Point{place.size().width / 2 + 5, -place.size().height / 2});
+  const Ref<LoadingWord> word = make<LoadingWord>();
+  word->setPosition(place.position() + Point{place.size().width / 2 + 5, -place.size().height / 2});
+  (place.parent() ? place.parent() : &layout)->add(word);
 }
 
 void LoadingWord::onEnter() {

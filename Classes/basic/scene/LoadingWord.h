@@ -1,12 +1,14 @@
 #pragma once
-// The word "Loading" with dots that grow, for the screens that show "ui_v2/loading_ui". It is added
-// to that layout.
+// The word "Loading" with dots that grow, for the screens that show "ui_v2/loading_ui":
+//   LoadingWord::addTo(layout);
 
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Layout.h"
 
 class LoadingWord : public eng::Sprite {
 public:
-  explicit LoadingWord(eng::ui::Layout& layout);
+  static void addTo(eng::ui::Layout& layout);
+
+  LoadingWord();
   void onEnter() override;
 };

@@ -44,7 +44,7 @@ void UpdateResScreen::initUI() {
   coverScreen(background);
 
   m_tipPosition = m_tip->position();
-  getRootLayout()->add(make<LoadingWord>(*getRootLayout()));
+  LoadingWord::addTo(*getRootLayout());
   showProgress(false);
 }
 
