@@ -97,6 +97,38 @@ TEST_F(Proxies, TheSequenceFollowsTheLogin) {
   }
 }
 
+TEST_F(Proxies, OnlyWhoMayEnterIsAskedForARole) {
+  the<LoginControl>();  // listens from now on
+  const std::string welcome = R"({"code":0,"loginInfo":{"uid":"12","token":"t1"}})";
+  const struct {
+    std::string whitelist;
+    std::string answer;
+    bool isIn;
+  } cases[] = {
+      {"12,345", welcome, true},
+      {"123,12", welcome, true},
+      {"123,345", welcome, false},
+      {"", welcome, false},
+      {"12", R"({"code":7})", false},
+      {"12", R"({"code":0})", false},
+      {"12", R"({"code":0,"loginInfo":[{"uid":"12","token":"t1"}]})", false},
+      {"12", R"({"code":0,"loginInfo":{"uid":12,"token":"t1"}})", false},
+      {"12", "[]", false},
+      {"12", "{", false},
+  };
+  for (const auto& c : cases) {
+    the<LoginObj>().setDirSvrInfo(
+        {.notification = "Closed", .isStop = true, .whitelist = c.whitelist});
+    vmsg::VLogicSvr2CliMsg message;
+    message.mutable_msg_head()->mutable_loginrsp()->set_logininfo(c.answer);
+    peer.reply(vmsg::CMD_LOGIN, message);
+    game.forget();
+    receive();
+    EXPECT_EQ(std::ranges::count(game.log(), "[trace]send cmd 503"), c.isIn)
+        << c.whitelist << " " << c.answer;
+  }
+}
+
 TEST_F(Proxies, RepliesFindTheirHandlers) {
   vmsg::VLogicSvr2CliMsg removed;
   removed.mutable_friendrespond()->set_frienddelrsp(42);

@@ -9,9 +9,8 @@
 //
 //   FriendProxy::FriendProxy() {
 //     listen({
-//         REPLY(vmsg::CMD_FRIEND_DELETE, friendrespond, frienddelrsp,
-//         the<FriendControl>().removed), REPLY(vmsg::CMD_FRIEND_QUERY, friendrespond, query_rsp,
-//         the<FriendControl>().replaceAll),
+//         REPLY(vmsg::CMD_FRIEND_DELETE, friendrespond, frienddelrsp, onDeleted),
+//         REPLY(vmsg::CMD_FRIEND_QUERY, friendrespond, friendqueryrsp, onList),
 //     });
 //   }
 
