@@ -22,6 +22,7 @@ using namespace eng;
 
 namespace {
 
+constexpr float kFirstFrames = 0.1f;  // show the wait before the connecting, which blocks
 constexpr int kVersionNoun = 46;
 constexpr int kNoAnswerText = 1107;
 constexpr char kVersion[] = "1.1";
@@ -55,9 +56,9 @@ void LoginScreenView::initUI() {
   widget<ui::Label>("ver_txt").setText(NounStr(kVersionNoun) + kVersion);
 
   for (const char* effect : kEffects) armatures().load(CToolUtils::effectFile(effect));
-  const Ref<Armature> glow = make<Armature>("ut00057");
-  glow->play("fly", Armature::Loop::Forever);
-  m_login->add(glow);
+  m_glow = make<Armature>("ut00057");
+  m_glow->play("fly", Armature::Loop::Forever);
+  m_login->add(m_glow);
 
   // Accounts are the account service's matter.
   for (const char* name : {"open_id_input_txt", "bg_open_id_img", "open_id_txt"})
@@ -72,8 +73,7 @@ void LoginScreenView::initUI() {
 
 void LoginScreenView::onEntered() {
   BaseLayout::onEntered();
-  m_login->setTouchEnabled(false);
-  m_login->setBright(false);
+  setLoginEnabled(false);
   log("[trace]LoginScreenView::onEnter, IsNeedAutoLoginSDK %d, isExitLumoSDK %d",
       m_bIsNeedAutoLoginSDK, ChannelInfoCallback::isExitLumoTovi());
 
@@ -100,10 +100,15 @@ void LoginScreenView::startAccountLogin() {
 
 void LoginScreenView::updateUI() {
   m_server->setText(the<LoginObj>().getCurSvrInfo().name);
-  m_login->setTouchEnabled(true);
-  m_login->setBright(true);
+  setLoginEnabled(true);
   const DirSvrInfo& directory = the<LoginObj>().getDirSvrInfo();
   if (directory.isStop) the<CommonDialog>().show(directory.notification);
+}
+
+void LoginScreenView::setLoginEnabled(bool on) {
+  m_login->setTouchEnabled(on);
+  m_login->setBright(on);
+  m_glow->setVisible(on);
 }
 
 void LoginScreenView::closeLoading() {
@@ -115,9 +120,17 @@ void LoginScreenView::doLoginIn() { ChannelInfoCallback::doGameLogin(); }
 void LoginScreenView::onLoginInfoDone(const std::string& loginInfo) {
   the<UserObj>().info.loginInfo = loginInfo;
   log("[trace]LoginScreenView::onLoginInfoDone,login info is stored");
-  the<QNetMgr>().InitNetConnection(the<LoginObj>().getCurSvrInfo().ip, kGamePort);
   closeLoading();
   m_loading.get().showLoading({this, &LoginScreenView::tellNoAnswer});
+  scheduleOnce(kFirstFrames, {this, &LoginScreenView::connect});
+}
+
+void LoginScreenView::connect() {
+  the<QNetMgr>().InitNetConnection(the<LoginObj>().getCurSvrInfo().ip, kGamePort);
+  if (!the<QNetMgr>().IsConnect()) {
+    closeLoading();
+    return tellNoAnswer();
+  }
   scheduleOnce(1, {this, &LoginScreenView::scheduleLoginAfterConnected});
   scheduleOnce(0.2f, {this, &LoginScreenView::scheduleLoadRoleRes});
 }
@@ -133,7 +146,6 @@ void LoginScreenView::scheduleLoginAfterConnected() {
 // While the server thinks the heroes to choose from are loaded.
 void LoginScreenView::scheduleLoadRoleRes() {
   frames().addSheet("guns/guns.plist");
-  for (const auto& row : the<CPlayerInitCfgMaster>().rows()) {
-    if (CMainHero::loadBody(row.showid(), CMainHero::kFirstWeapon).empty()) return;
-  }
+  for (const auto& row : the<CPlayerInitCfgMaster>().rows())
+    CMainHero::loadBody(row.showid(), CMainHero::kFirstWeapon);
 }

@@ -4,6 +4,7 @@
 #include "Classes/basic/panel/BaseLayout.h"
 #include "Classes/basic/panel/CLoadingLayer.h"
 #include "Classes/basic/tool/OnDemand.h"
+#include "engine/armature/Armature.h"
 
 class LoginScreenView : public BaseLayout {
 public:
@@ -21,8 +22,10 @@ public:
 
 private:
   void initUI() override;
+  void setLoginEnabled(bool on);
   void doLoginIn();
   void startAccountLogin();
+  void connect();
   void scheduleLoginAfterConnected();
   void scheduleLoadRoleRes();
   void tellNoAnswer();
@@ -32,5 +35,6 @@ private:
 
   Child<eng::ui::Button> m_login{*this, "login_btn"};
   Child<eng::ui::Label> m_server{*this, "svr_info_layout/svr_name_val_txt"};
+  eng::Ref<eng::Armature> m_glow;
   OnDemand<CLoadingLayer> m_loading;
 };

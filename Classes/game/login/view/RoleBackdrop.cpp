@@ -25,6 +25,7 @@ void addArmature(BasePanel& panel, const char* name, const char* movement, float
 }  // namespace
 
 void addRoleBackdrop(BasePanel& panel) {
+  panel.clearBackground();  // which would dim the night on screens that are larger than the layout
   const Size screen = view().visibleSize();
   const float cover = std::max(screen.width / kDesign.width, screen.height / kDesign.height);
   addArmature(panel, "denglujiemian", "beijing", cover);
