@@ -6,6 +6,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/scene/BaseScene.h"
 #include "Classes/game/login/GameInf.h"
+#include "engine/ui/TextField.h"
 #include "server/process/ServerProcess.h"
 #include "tests/kit/OnlineGame.h"
 #include "tests/kit/OwnAddress.h"
@@ -72,6 +73,18 @@ TEST_F(Road, ANewPlayerGetsInAndComesBack) {
   game.run(1);
   game.savePicture("choose_role.png");
   EXPECT_EQ(game.textOf("role_name_txt"), name);
+
+  // Nobody else may have its name.
+  game.tap(eng::Point{1045, 360});  // the card for a new hero
+  game.run(1);
+  dynamic_cast<eng::ui::TextField&>(*game.find("role_name_input_txt")).setText(name);
+  tapWhenThere("create_btn");
+  tapWhenThere("yes_btn");  // the server's reason
+  game.run(1);
+  EXPECT_TRUE(game.has("tip_txt"));
+  game.savePicture("name_taken.png");
+  game.tap("back_btn");
+
   tapWhenThere("enter_btn");
   EXPECT_TRUE(game.waitFor([&] { return isIn(kCity) || isIn(kFight); }));
 }

@@ -105,6 +105,7 @@ void QNetMgr::handleError(const vmsg::CSCommonErrMsg& error) {
 
   const std::string name = proxy->typeName();
   proxy->fault(error);
+  BasePanel::closeLoading();  // this is the answer that a panel waits for
   if (command == vmsg::CMD_LOGIN && code == kErrorNoRole) return;
 
   if (const char* const text = the<ErrorCodeCfgMaster>().getErrDesc(static_cast<int>(code))) {

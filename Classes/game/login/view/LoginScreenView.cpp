@@ -111,17 +111,14 @@ void LoginScreenView::setLoginEnabled(bool on) {
   m_glow->setVisible(on);
 }
 
-void LoginScreenView::closeLoading() {
-  if (m_loading.peek() && m_loading.get().isLoading()) m_loading.get().doLoadingDone();
-}
+void LoginScreenView::closeLoading() { BasePanel::closeLoading(); }
 
 void LoginScreenView::doLoginIn() { ChannelInfoCallback::doGameLogin(); }
 
 void LoginScreenView::onLoginInfoDone(const std::string& loginInfo) {
   the<UserObj>().info.loginInfo = loginInfo;
   log("[trace]LoginScreenView::onLoginInfoDone,login info is stored");
-  closeLoading();
-  m_loading.get().showLoading({this, &LoginScreenView::tellNoAnswer});
+  BasePanel::showLoading({this, &LoginScreenView::tellNoAnswer});
   scheduleOnce(kFirstFrames, {this, &LoginScreenView::connect});
 }
 

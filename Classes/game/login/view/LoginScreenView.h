@@ -2,8 +2,6 @@
 // The login screen: the game's name, the server to play on, and the button that begins it.
 
 #include "Classes/basic/panel/BaseLayout.h"
-#include "Classes/basic/panel/CLoadingLayer.h"
-#include "Classes/basic/tool/OnDemand.h"
 #include "engine/armature/Armature.h"
 
 class LoginScreenView : public BaseLayout {
@@ -36,5 +34,4 @@ private:
   Child<eng::ui::Button> m_login{*this, "login_btn"};
   Child<eng::ui::Label> m_server{*this, "svr_info_layout/svr_name_val_txt"};
   eng::Ref<eng::Armature> m_glow;
-  OnDemand<CLoadingLayer> m_loading;
 };
