@@ -52,10 +52,12 @@ TEST_F(TablesTest, AnIdThatNothingHasOrTwoRowsHaveIsNamedWithItsPlace) {
   EXPECT_EQ(follow(), "");
 
   replace("ConstantCfg", "ID: 3 ", "ID: 1 ");
+  replace("TaskCfg", "TaskID: 2 ", "TaskID: 99 ");
   replace("WeaponExpItemCfg", "ItemCfgID: 202", "ItemCfgID: 9");
   replace("PackageCfg", "ElementType: 2 ElementID: 201", "ElementType: 6 ElementID: 201");
   const std::string complaints = follow();
   EXPECT_THAT(complaints, HasSubstr("ConstantCfg.txt:4:15: another row has ID 1 already"));
+  EXPECT_THAT(complaints, HasSubstr("expected TaskID 2, as the rows are counted without gaps"));
   EXPECT_THAT(complaints, HasSubstr("WeaponExpItemCfg.txt:4:20: ItemCfgID \"9\": ItemCfg has no"));
   EXPECT_THAT(complaints, HasSubstr("ElementID \"201\": WeaponCfg has no such CfgID"));
 }

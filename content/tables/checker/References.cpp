@@ -44,12 +44,7 @@ References::References(const std::filesystem::path& rules) {
 }
 
 void References::addRules(const std::string& line) {
-  if (line.starts_with("key ")) {
-    std::vector<std::string> words = split(line.substr(4), ' ');
-    if (words.size() < 2) throw std::runtime_error("expected \"key TABLE COLUMN...\"");
-    m_keys.emplace(words.front(), std::vector(words.begin() + 1, words.end()));
-    return;
-  }
+  if (line.starts_with("key ") || line.starts_with("count ")) return addKeyRule(split(line, ' '));
   const size_t arrow = line.find(" -> ");
   if (arrow == std::string::npos) throw std::runtime_error("expected \"COLUMN -> TARGET\"");
   std::vector<std::string> columns = split(line.substr(0, arrow), ' ');
@@ -86,6 +81,15 @@ void References::addRules(const std::string& line) {
   }
 }
 
+void References::addKeyRule(const std::vector<std::string>& words) {
+  if (words.size() < 3) throw std::runtime_error("expected key TABLE COLUMN, or count 1 TABLE");
+  if (words[0] == "key") {
+    m_keys.emplace(words[1], std::vector(words.begin() + 2, words.end()));
+    return;
+  }
+  for (size_t i = 2; i < words.size(); ++i) m_counted[words[i]] = std::stoi(words[1]);
+}
+
 std::vector<std::string> References::check(
     Tables& tables, const std::optional<std::filesystem::path>& resources) const {
   std::vector<std::string> complaints;
@@ -94,6 +98,7 @@ std::vector<std::string> References::check(
     if (first == last) findRepeats(tables, table, {tables.firstColumn(table)}, complaints);
     for (auto key = first; key != last; ++key) findRepeats(tables, table, key->second, complaints);
   }
+  for (const auto& [table, first] : m_counted) findGap(tables, table, first, complaints);
   for (const Rule& rule : m_rules) {
     tables.forEach(rule.table, rule.path, [&](const Value& value) {
       const std::string wrong = complaint(rule, value, tables, resources);
@@ -116,6 +121,21 @@ void References::findRepeats(Tables& tables, const std::string& table,
     }
     if (seen.insert(key).second) return;
     complaints.push_back(tables.place(table, value) + "another row has " + key + " already");
+  });
+}
+
+// Only the first one: behind it all rows are wrong.
+void References::findGap(Tables& tables, const std::string& table, int first,
+                         std::vector<std::string>& complaints) const {
+  const std::string column = tables.firstColumn(table);
+  int next = first;
+  bool isFound = false;
+  tables.forEach(table, {column}, [&](const Value& value) {
+    const std::string expected = std::to_string(next++);
+    if (isFound || value.text == expected) return;
+    isFound = true;
+    complaints.push_back(tables.place(table, value) + "expected " + column + " " + expected +
+                         ", as the rows are counted without gaps");
   });
 }
 
