@@ -26,7 +26,7 @@ int __wrap_SDL_RenderCopyEx(SDL_Renderer* renderer, SDL_Texture* texture, const 
                             const SDL_Rect* target, double angle, const SDL_Point* center,
                             SDL_RendererFlip flip) {
   if (s_recording) {
-    bench::Submission::Copy copy{texture, *source, *target, flip, {}, {}};
+    bench::Submission::Copy copy{texture, *source, *target, angle, flip, {}, {}};
     SDL_GetTextureBlendMode(texture, &copy.blend);
     SDL_GetTextureColorMod(texture, &copy.color.r, &copy.color.g, &copy.color.b);
     SDL_GetTextureAlphaMod(texture, &copy.color.a);
@@ -56,7 +56,7 @@ void Submission::submit(SDL_Renderer* renderer) const {
     SDL_SetTextureBlendMode(copy.texture, copy.blend);
     SDL_SetTextureColorMod(copy.texture, copy.color.r, copy.color.g, copy.color.b);
     SDL_SetTextureAlphaMod(copy.texture, copy.color.a);
-    __real_SDL_RenderCopyEx(renderer, copy.texture, &copy.source, &copy.target, 0, nullptr,
+    __real_SDL_RenderCopyEx(renderer, copy.texture, &copy.source, &copy.target, copy.angle, nullptr,
                             copy.flip);
   }
 }

@@ -24,6 +24,7 @@ public:
   struct Copy {
     SDL_Texture* texture;
     SDL_Rect source, target;
+    double angle;
     SDL_RendererFlip flip;
     SDL_BlendMode blend;
     SDL_Color color;

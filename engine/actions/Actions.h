@@ -5,123 +5,54 @@
 #include <string>
 #include <vector>
 
-#include "engine/actions/Action.h"
+#include "engine/actions/Values.h"
 #include "engine/nodes/TiledFill.h"
 
 namespace eng {
 
-// --- Values that run from where they are (To) or by a difference (By)
+// --- Values that run from where they are (To) or by a difference (By), with the duration first
 
-class MoveTo : public TimedAction {
-public:
-  MoveTo(float duration, Point to) : TimedAction(duration), m_to(to) {}
-  void start(Node& target) override;
-  void update(float part) override;
-  Ref<Action> copy() const override;
+using MoveTo = ChangeTo<PositionOf>;
+using MoveBy = ChangeBy<PositionOf>;
+using RotateTo = ChangeTo<RotationOf>;
+using RotateBy = ChangeBy<RotationOf>;
+using FadeTo = ChangeTo<OpacityOf>;
+using TintTo = ChangeTo<ColorOf>;
 
-private:
-  Point m_from, m_to;
-};
-
-class MoveBy : public TimedAction {
-public:
-  MoveBy(float duration, Point by) : TimedAction(duration), m_by(by) {}
-  void start(Node& target) override;
-  void update(float part) override;
-  Ref<Action> copy() const override;
-  Ref<Action> reversed() const override;
-
-private:
-  Point m_from, m_by;
-};
-
-class ScaleTo : public TimedAction {
+// With one factor for both axes, or with one for each.
+class ScaleTo : public ChangeTo<ScaleOf> {
 public:
   ScaleTo(float duration, float scale) : ScaleTo(duration, scale, scale) {}
-  ScaleTo(float duration, float x, float y) : TimedAction(duration), m_to{x, y} {}
-  void start(Node& target) override;
-  void update(float part) override;
-  Ref<Action> copy() const override;
-
-private:
-  Point m_from, m_to;
+  ScaleTo(float duration, float x, float y) : ChangeTo(duration, {x, y}) {}
 };
-
-class ScaleBy : public TimedAction {
+class ScaleBy : public ChangeBy<ScaleOf> {
 public:
   ScaleBy(float duration, float factor) : ScaleBy(duration, factor, factor) {}
-  ScaleBy(float duration, float x, float y) : TimedAction(duration), m_by{x, y} {}
-  void start(Node& target) override;
-  void update(float part) override;
-  Ref<Action> copy() const override;
-  Ref<Action> reversed() const override;
-
-private:
-  Point m_from, m_by;
+  ScaleBy(float duration, float x, float y) : ChangeBy(duration, {x, y}) {}
 };
 
-class RotateTo : public TimedAction {
+// --- Values that run between given ends, whatever they were before
+
+// Drives a ProgressNode; other targets stay as they are.
+using ProgressFromTo = ChangeFromTo<PercentOf>;
+
+class FadeIn : public ChangeFromTo<OpacityOf> {
 public:
-  RotateTo(float duration, float degrees) : TimedAction(duration), m_to(degrees) {}
-  void start(Node& target) override;
-  void update(float part) override;
-  Ref<Action> copy() const override;
-
-private:
-  float m_from = 0, m_to;
+  explicit FadeIn(float duration) : ChangeFromTo(duration, 0, 255) {}
 };
-
-class RotateBy : public TimedAction {
+class FadeOut : public ChangeFromTo<OpacityOf> {
 public:
-  RotateBy(float duration, float degrees) : TimedAction(duration), m_by(degrees) {}
-  void start(Node& target) override;
-  void update(float part) override;
-  Ref<Action> copy() const override;
-  Ref<Action> reversed() const override;
-
-private:
-  float m_from = 0, m_by;
+  explicit FadeOut(float duration) : ChangeFromTo(duration, 255, 0) {}
 };
 
-class FadeTo : public TimedAction {
+// Turns the node like a card around its upright axis: the width is drawn times the angle's cosine.
+class CardTurn : public ChangeFromTo<TurnOf> {
 public:
-  FadeTo(float duration, uint8_t opacity) : TimedAction(duration), m_to(opacity) {}
-  void start(Node& target) override;
-  void update(float part) override;
-  Ref<Action> copy() const override;
-
-private:
-  float m_from = 0;
-  uint8_t m_to;
+  CardTurn(float duration, float fromDegrees, float byDegrees)
+      : ChangeFromTo(duration, fromDegrees, fromDegrees + byDegrees) {}
 };
 
-// From nothing to full and back; each is the other's reverse.
-class FadeIn : public TimedAction {
-public:
-  using TimedAction::TimedAction;
-  void update(float part) override;
-  Ref<Action> copy() const override;
-  Ref<Action> reversed() const override;
-};
-
-class FadeOut : public TimedAction {
-public:
-  using TimedAction::TimedAction;
-  void update(float part) override;
-  Ref<Action> copy() const override;
-  Ref<Action> reversed() const override;
-};
-
-class TintTo : public TimedAction {
-public:
-  TintTo(float duration, Color color) : TimedAction(duration), m_to(color) {}
-  void start(Node& target) override;
-  void update(float part) override;
-  Ref<Action> copy() const override;
-
-private:
-  Color m_from, m_to;
-};
+// --- Others that take their time
 
 // Ends as visible as it began.
 class Blink : public TimedAction {
@@ -135,32 +66,6 @@ public:
 private:
   int m_times;
   bool m_wasVisible = true;
-};
-
-// Drives a ProgressNode; other targets stay as they are.
-class ProgressFromTo : public TimedAction {
-public:
-  ProgressFromTo(float duration, float from, float to)
-      : TimedAction(duration), m_from(from), m_to(to) {}
-  void update(float part) override;
-  Ref<Action> copy() const override;
-  Ref<Action> reversed() const override;
-
-private:
-  float m_from, m_to;
-};
-
-// Turns the node like a card around its upright axis: the width is drawn times the angle's cosine.
-class CardTurn : public TimedAction {
-public:
-  CardTurn(float duration, float fromDegrees, float byDegrees)
-      : TimedAction(duration), m_from(fromDegrees), m_by(byDegrees) {}
-  void update(float part) override;
-  Ref<Action> copy() const override;
-  Ref<Action> reversed() const override;
-
-private:
-  float m_from, m_by;
 };
 
 // Pictures one after the other; a stopped sprite keeps the one it shows.
@@ -181,21 +86,32 @@ private:
   size_t m_shown = 0;
 };
 
+// Lets the one colour of a layout or a colour layer vanish, or appear, tile by tile over a grid.
+// The reverse of one toward the bottom left covers the screen from there.
+class TileFade : public TimedAction {
+public:
+  TileFade(float duration, int columns, int rows, TileOrder order, bool appear = false);
+  void update(float part) override;
+  Ref<Action> copy() const override;
+  Ref<Action> reversed() const override;
+
+private:
+  int m_columns, m_rows;
+  TileOrder m_order;
+  bool m_appear;
+};
+
 // --- At once
 
-class Show : public TimedAction {
+template <bool visible>
+class SetVisible : public TimedAction {
 public:
-  Show() : TimedAction(0) {}
-  void update(float part) override;
-  Ref<Action> copy() const override;
+  SetVisible() : TimedAction(0) {}
+  void update(float) override { target()->setVisible(visible); }
+  Ref<Action> copy() const override { return make<SetVisible>(); }
 };
-
-class Hide : public TimedAction {
-public:
-  Hide() : TimedAction(0) {}
-  void update(float part) override;
-  Ref<Action> copy() const override;
-};
+using Show = SetVisible<true>;
+using Hide = SetVisible<false>;
 
 class RemoveSelf : public TimedAction {
 public:
@@ -303,21 +219,6 @@ private:
   Ease m_ease;
   float m_rate;
   Ref<TimedAction> m_action;
-};
-
-// Lets the one colour of a layout or a colour layer vanish, or appear, tile by tile over a grid.
-// The reverse of one toward the bottom left covers the screen from there.
-class TileFade : public TimedAction {
-public:
-  TileFade(float duration, int columns, int rows, TileOrder order, bool appear = false);
-  void update(float part) override;
-  Ref<Action> copy() const override;
-  Ref<Action> reversed() const override;
-
-private:
-  int m_columns, m_rows;
-  TileOrder m_order;
-  bool m_appear;
 };
 
 }  // namespace eng

@@ -63,8 +63,9 @@ float Sequence::advance(float seconds) {
 // One of our steps has stopped us. What follows it at once still belongs to it: a counter is
 // stopped first and told that it is done next.
 float Sequence::finishStopped(Node& node, size_t stoppedBy, float left) {
+  const Keep kept(&node);
   for (size_t i = stoppedBy + 1; i < m_steps.size() && left >= 0; ++i) {
-    if (!takesNoTime(m_steps[i])) return -1;
+    if (!kept.alive() || !takesNoTime(m_steps[i])) return -1;
     m_steps[i]->start(node);
     m_steps[i]->advance(0);
     m_steps[i]->stop();

@@ -45,9 +45,8 @@ public:
 
   // Logs once a second how many frames came in it.
   void setShowStatistics(bool on) { m_showStatistics = on; }
-  // The depth of the picture: accepted, all drawing is flat.
-  void setProjection3D(bool on) { m_projection3D = on; }
-  bool projection3D() const { return m_projection3D; }
+  // Accepted: all drawing is flat.
+  void setProjection3D(bool) {}
 
   // Closes the application after the current frame.
   void end() { m_ended = true; }
@@ -82,7 +81,6 @@ private:
   bool m_showStatistics = false;
   int m_countedFrames = 0;
   float m_countedTime = 0;
-  bool m_projection3D = false;
   float m_timeScale = 1;
 };
 

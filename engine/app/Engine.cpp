@@ -25,7 +25,12 @@ Engine::Engine(const Setup& setup, bool silent) {
 }
 
 Engine::~Engine() {
-  close();
+  m_application.reset();
+  director().reset();
+  emptyReleasePool();
+  armatures().unloadAll();
+  frames().removeAll();
+  textures().removeAll();
   sound().end();
   clock().followSystem();
 }
@@ -43,15 +48,6 @@ void Engine::setInBackground(bool background) {
   if (!background) return m_application->toForeground();
   touches().cancelAll();
   m_application->toBackground();
-}
-
-void Engine::close() {
-  m_application.reset();
-  director().reset();
-  emptyReleasePool();
-  armatures().unloadAll();
-  frames().removeAll();
-  textures().removeAll();
 }
 
 }  // namespace eng

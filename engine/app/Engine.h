@@ -9,7 +9,9 @@ namespace eng {
 
 class Engine {
 public:
+  // To be destroyed before the canvas that textures were drawn on.
   Engine(const Setup& setup, bool silent);
+  // Lets go of the application first, then of everything that the engine holds for it.
   ~Engine();
 
   // Makes the application and tells it that it is launched. False when it wants to end at once.
@@ -17,10 +19,6 @@ public:
 
   // Into the background and back, once each.
   void setInBackground(bool background);
-
-  // Lets go of the application and of everything that the engine holds for it. The canvas still
-  // stands.
-  void close();
 
 private:
   std::unique_ptr<Application> m_application;

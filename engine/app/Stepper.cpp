@@ -25,7 +25,6 @@ struct Stepper::Machine {
         renderer(SDL_CreateSoftwareRenderer(picture.get()), &SDL_DestroyRenderer),
         canvas(renderer.get()),
         engine(setup, true) {}
-  ~Machine() { engine.close(); }
 
   Surface picture;
   Renderer renderer;

@@ -144,12 +144,9 @@ int run(const Setup& setup, const MakeApplication& make) {
     log("[engine]no window: %s", SDL_GetError());
     return 1;
   }
-  {
-    Canvas canvas(renderer.get());
-    Engine engine(setup, false);
-    if (engine.launch(make)) runFrames(canvas, engine);
-    engine.close();
-  }
+  Canvas canvas(renderer.get());
+  Engine engine(setup, false);
+  if (engine.launch(make)) runFrames(canvas, engine);
   return 0;
 }
 

@@ -186,8 +186,9 @@ bool Armature::endPass(bool looped) {
   return true;
 }
 
-std::string Armature::currentMovement() const {
-  return m_playing ? m_data->movements[static_cast<size_t>(m_movement)].name : std::string();
+const std::string& Armature::currentMovement() const {
+  static const std::string none;
+  return m_playing ? m_data->movements[static_cast<size_t>(m_movement)].name : none;
 }
 
 int Armature::currentFrame() const { return static_cast<int>(m_frame + kNear); }
@@ -286,7 +287,9 @@ void advanceArmatures(float seconds) {
   std::vector<Armature*>& list = onStageNow();
   // Who enters now waits for the next frame.
   for (size_t i = 0, count = list.size(); i < count; ++i) {
-    if (list[i] && !list[i]->isPaused()) list[i]->advance(seconds);
+    if (!list[i] || list[i]->isPaused()) continue;
+    const Keep kept(list[i]);  // its listener may remove it and still ask it something
+    list[i]->advance(seconds);
   }
   std::erase(list, nullptr);
 }

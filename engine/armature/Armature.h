@@ -88,7 +88,7 @@ public:
   void advance(float seconds);
 
   // Empty when a movement that played once is over.
-  std::string currentMovement() const;
+  const std::string& currentMovement() const;
   int currentFrame() const;
   bool isComplete() const { return m_complete; }
   bool isPlaying() const { return m_playing && !m_animationPaused; }

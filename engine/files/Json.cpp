@@ -77,13 +77,6 @@ Point point(const Value& object, const char* key, Point absent) {
   return value ? toPoint(*value, absent) : absent;
 }
 
-std::optional<Rect> rect(const Value& object, const char* key) {
-  const Value* const list = find(object, key);
-  if (!list || !itemAt(*list, 3)) return {};
-  return Rect(numberAt(*list, 0, 0), numberAt(*list, 1, 0), numberAt(*list, 2, 0),
-              numberAt(*list, 3, 0));
-}
-
 Color color(const Value& object, const char* key, Color absent) {
   const Value* const list = find(object, key);
   if (!list || !itemAt(*list, 2)) return absent;

@@ -29,8 +29,6 @@ int integer(const Value& object, const char* key, int absent = 0);
 float number(const Value& object, const char* key, float absent = 0);
 std::string text(const Value& object, const char* key, std::string_view absent = "");
 Point point(const Value& object, const char* key, Point absent = {});
-// From [x, y, width, height].
-std::optional<Rect> rect(const Value& object, const char* key);
 Color color(const Value& object, const char* key, Color absent = {});
 
 // The same for the items of a list.

@@ -5,6 +5,8 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <numbers>
+#include <optional>
 #include <vector>
 
 #include "engine/app/View.h"
@@ -65,6 +67,34 @@ SDL_Rect texelsOf(const Rect& part) {
           static_cast<int>(std::ceil(part.top())) - top};
 }
 
+// How a software renderer copies a picture, where it can: faster than filling triangles when the
+// picture stands upright, and with smooth edges when it is turned.
+struct Copy {
+  SDL_Rect to;
+  Flip mirrored;
+  double angle = 0;  // degrees, clockwise around the middle
+};
+
+std::optional<Copy> uprightCopy(const SDL_Rect& from, const SDL_Rect& to, Point right, Point up,
+                                Flip flip) {
+  const Flip mirrored{(right.x < 0) != flip.x, (up.y > 0) != flip.y};
+  // Copies that are both mirrored and stretched are slow.
+  if (mirrored != Flip{} && (from.w != to.w || from.h != to.h)) return {};
+  return Copy{to, mirrored};
+}
+
+// From the lower left corner and the two edges that meet there. Slanted pictures cannot be copied.
+std::optional<Copy> turnedCopy(Point corner, Point right, Point up, Flip flip) {
+  const float width = right.length(), height = up.length();
+  if (std::abs(right.x * up.x + right.y * up.y) > 0.01f * width * height) return {};
+  const Point middle = corner + (right + up) * 0.5f;
+  const bool mirrored = right.x * up.y - right.y * up.x > 0;
+  return Copy{onPixels({middle.x - width / 2, middle.y - height / 2, middle.x + width / 2,
+                        middle.y + height / 2}),
+              {flip.x, flip.y != mirrored},
+              std::atan2(right.y, right.x) * 180 / std::numbers::pi};
+}
+
 }  // namespace
 
 struct Canvas::State {
@@ -103,14 +133,16 @@ struct Canvas::State {
     vertices.insert(vertices.end(), quad.begin(), quad.end());
   }
 
-  void copy(const Texture& picture, SDL_Texture* native, const SDL_Rect& from, const SDL_Rect& to,
-            SDL_Color color, Flip mirrored) const {
+  void copy(const Texture& picture, SDL_Texture* native, const SDL_Rect& from, const Copy& copy,
+            SDL_Color color) const {
     SDL_SetTextureColorMod(native, color.r, color.g, color.b);
     SDL_SetTextureAlphaMod(native, color.a);
-    SDL_SetTextureBlendMode(
-        native, picture.isOpaque() && color.a == 255 ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
-    const int flip = (mirrored.x ? SDL_FLIP_HORIZONTAL : 0) | (mirrored.y ? SDL_FLIP_VERTICAL : 0);
-    SDL_RenderCopyEx(renderer, native, &from, &to, 0, nullptr, static_cast<SDL_RendererFlip>(flip));
+    const bool covers = picture.isOpaque() && color.a == 255 && copy.angle == 0;
+    SDL_SetTextureBlendMode(native, covers ? SDL_BLENDMODE_NONE : SDL_BLENDMODE_BLEND);
+    const int flip =
+        (copy.mirrored.x ? SDL_FLIP_HORIZONTAL : 0) | (copy.mirrored.y ? SDL_FLIP_VERTICAL : 0);
+    SDL_RenderCopyEx(renderer, native, &from, &copy.to, copy.angle, nullptr,
+                     static_cast<SDL_RendererFlip>(flip));
   }
 
   void applyClip() {
@@ -209,14 +241,13 @@ void Canvas::picture(const Texture& texture, const Rect& source, const Rect& tar
   SDL_Texture* const native = texture.native(grey);
   if (!native) return;
 
-  if (state.software && right.y == 0 && up.x == 0) {
+  if (state.software) {
     const SDL_Rect from = texelsOf(source);
-    const SDL_Rect to = onPixels(box);
-    const Flip mirrored{(right.x < 0) != flip.x, (up.y > 0) != flip.y};
-    // Copies that are both mirrored and stretched are slow.
-    if (mirrored == Flip{} || (from.w == to.w && from.h == to.h)) {
+    const auto copy = right.y == 0 && up.x == 0 ? uprightCopy(from, onPixels(box), right, up, flip)
+                                                : turnedCopy(corner, right, up, flip);
+    if (copy) {
       state.flush();
-      return state.copy(texture, native, from, to, color, mirrored);
+      return state.copy(texture, native, from, *copy, color);
     }
   }
   state.addQuad(native, quad);

@@ -1,6 +1,6 @@
 #pragma once
-// Where nodes draw. Neighbours of one texture go out in one call; on a software renderer upright
-// pictures are copied, which is much faster there.
+// Where nodes draw. Neighbours of one texture go out in one call; on a software renderer pictures
+// are copied one by one, which is faster there for upright ones and smoother for turned ones.
 
 #include <memory>
 #include <span>

@@ -1,6 +1,6 @@
 #pragma once
 // Shows a sprite's picture in part: as a pie that grows clockwise from the top, or as a bar that
-// grows from a point. Actions of kind ProgressTo drive it.
+// grows from a point. The action ProgressFromTo drives it.
 
 #include "engine/graphics/Sprite.h"
 

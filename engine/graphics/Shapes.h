@@ -38,14 +38,13 @@ public:
   Node* stencil() const { return m_stencil; }
   void setInverted(bool inverted) { m_inverted = inverted; }
   // Accepted: the shape never looks at transparency.
-  void setAlphaThreshold(float threshold) { m_alphaThreshold = threshold; }
+  void setAlphaThreshold(float) {}
 
   void visit(Canvas& canvas, const Look& parent) override;
 
 private:
   Ref<Node> m_stencil;
   bool m_inverted = false;
-  float m_alphaThreshold = 1;
 };
 
 // Particles from a description file; a missing one gives an empty node.

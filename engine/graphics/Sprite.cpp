@@ -38,8 +38,6 @@ void Sprite::setFrame(const Frame& frame) {
   Node::setSize({frame.source.width, frame.source.height});
 }
 
-void Sprite::setSize(Size size) { Node::setSize(size); }
-
 void Sprite::setNineSlice(const Rect& middle) {
   const Size picture{m_frame.source.width, m_frame.source.height};
   const Rect thirds{picture.width / 3, picture.height / 3, picture.width / 3, picture.height / 3};

@@ -1,6 +1,6 @@
 #pragma once
 // A node that shows a picture, as large as the picture unless a size is set: then it is stretched,
-// or nine-sliced. Its anchor is its middle.
+// or nine-sliced. A new frame brings its own size again. The anchor is the middle.
 //
 //   make<Sprite>("share/badge.png")        a frame of a loaded sheet; empty when there is none
 //   Sprite::fromFile("map/cloud.png")      null when the file is missing
@@ -29,8 +29,6 @@ public:
   // The name that the picture was asked by, for dumps and tests.
   const std::string& pictureName() const { return m_pictureName; }
 
-  // From here on the picture is stretched to the size; a new frame follows its own size again.
-  void setSize(Size size) override;
   void setFlip(Flip flip) { m_flip = flip; }
   Flip flip() const { return m_flip; }
 

@@ -21,7 +21,7 @@ public:
   void setTouchSwallow(bool on);
   bool touchSwallow() const { return m_touchSwallow; }
   // A phone's tilt sensor: accepted, nothing listens.
-  void setAccelerometerEnabled(bool on) { m_accelerometer = on; }
+  void setAccelerometerEnabled(bool) {}
 
   void onEnter() override;
   void onLeave() override;
@@ -29,7 +29,6 @@ public:
 private:
   bool m_touchEnabled = false;
   bool m_touchSwallow = true;
-  bool m_accelerometer = false;
   int m_touchPriority = 0;
 };
 

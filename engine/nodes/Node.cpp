@@ -344,11 +344,9 @@ Look Node::lookBelow(const Look& parent) const {
 void Node::visit(Canvas& canvas, const Look& parent) {
   if (!isVisible()) return;
   const Look look = lookBelow(parent);
-  if (m_children.empty()) return draw(canvas, look);
-  const Look below = lookForChildren(look);
-  drawChildren(canvas, below, std::numeric_limits<int>::min(), 0);
+  drawChildren(canvas, look, std::numeric_limits<int>::min(), 0);
   draw(canvas, look);
-  drawChildren(canvas, below, 0, std::numeric_limits<int>::max());
+  drawChildren(canvas, look, 0, std::numeric_limits<int>::max());
 }
 
 // By index, each child held: what is drawn may still change the list.

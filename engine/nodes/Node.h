@@ -131,8 +131,6 @@ public:
 protected:
   // Draws the node alone, in its own coordinates: localRect() is where its picture belongs.
   virtual void draw(Canvas& /*canvas*/, const Look& /*look*/) {}
-  // What the children see of this node's colour and opacity.
-  virtual Look lookForChildren(const Look& own) const { return own; }
   // Called after a child came, went or changed its z.
   virtual void childrenChanged() {}
 

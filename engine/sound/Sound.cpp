@@ -36,6 +36,12 @@ bool isNoSound(std::string_view path) {
   return name.empty() || name == "null";
 }
 
+bool isThere(std::string_view path) {
+  if (files().exists(path)) return true;
+  logOnce("[engine]sound %s is missing", std::string(path).c_str());
+  return false;
+}
+
 }  // namespace
 
 struct Sound::State {
@@ -84,6 +90,19 @@ struct Sound::State {
       if (!voice.loop && (!oldest || voice.id < oldest->id)) oldest = &voice;
     }
     return oldest;
+  }
+
+  // Answers the id, 0 when it cannot be played.
+  int play(std::string_view path, bool loop) {
+    if (!isThere(path)) return 0;
+    Mix_Chunk* const loaded = chunk(path);
+    Voice* const voice = loaded || !hasCard ? voiceForNext() : nullptr;
+    if (!voice) return 0;
+    stop(*voice);
+    if (hasCard && Mix_PlayChannel(channelOf(*voice), loaded, loop ? -1 : 0) < 0) return 0;
+    lastId = lastId == INT_MAX ? 1 : lastId + 1;
+    *voice = {.id = lastId, .path = std::string(path), .loop = loop};
+    return lastId;
   }
 
   void stop(Voice& voice) {
@@ -141,13 +160,12 @@ void Sound::playMusic(std::string_view path, bool loop) {
   state.tell("music", path, loop);
   state.music.reset();
   state.musicPaused = false;
-  state.musicPlaying = files().exists(path);
-  const std::string name(path);
-  if (!state.musicPlaying) return logOnce("[engine]music %s is missing", name.c_str());
-  if (!state.hasCard) return;
+  state.musicPlaying = isThere(path);
+  if (!state.musicPlaying || !state.hasCard) return;
   state.music.reset(Mix_LoadMUS(files().fullPath(path).c_str()));
   state.musicPlaying = state.music && Mix_PlayMusic(state.music.get(), loop ? -1 : 1) == 0;
-  if (!state.musicPlaying) logOnce("[engine]music %s is broken: %s", name.c_str(), Mix_GetError());
+  if (!state.musicPlaying)
+    logOnce("[engine]music %s is broken: %s", std::string(path).c_str(), Mix_GetError());
 }
 
 void Sound::stopMusic() {
@@ -177,23 +195,10 @@ bool Sound::isMusicPlaying() const {
 // --- Effects
 
 int Sound::playEffect(std::string_view path, bool loop) {
-  State& state = *m_state;
-  if (!state.running || isNoSound(path)) return 0;
-  Voice* const voice = files().exists(path) ? state.voiceForNext() : nullptr;
-  if (!voice) {
-    if (!files().exists(path)) logOnce("[engine]sound %s is missing", std::string(path).c_str());
-    state.tell("effect", path, loop);
-    return 0;
-  }
-  state.stop(*voice);
-  Mix_Chunk* const chunk = state.chunk(path);
-  if (state.hasCard &&
-      (!chunk || Mix_PlayChannel(state.channelOf(*voice), chunk, loop ? -1 : 0) < 0))
-    return 0;
-  state.lastId = state.lastId == INT_MAX ? 1 : state.lastId + 1;
-  *voice = {.id = state.lastId, .path = std::string(path), .loop = loop};
-  state.tell("effect", path, loop, voice->id);
-  return voice->id;
+  if (!m_state->running || isNoSound(path)) return 0;
+  const int id = m_state->play(path, loop);
+  m_state->tell("effect", path, loop, id);
+  return id;
 }
 
 void Sound::stopEffect(int id) {
@@ -244,9 +249,7 @@ void Sound::resumeAllEffects() {
 void Sound::preload(std::string_view path) {
   if (!m_state->running || isNoSound(path)) return;
   m_state->tell("preload", path);
-  if (!files().exists(path))
-    return logOnce("[engine]sound %s is missing", std::string(path).c_str());
-  m_state->chunk(path);
+  if (isThere(path)) m_state->chunk(path);
 }
 
 void Sound::unload(std::string_view path) {

@@ -6,8 +6,11 @@
 
 namespace eng::ui {
 
-// Gravities of a child across the row.
-enum { kBottom = 4, kMiddle = 5 };
+namespace {
+
+constexpr int kCentred = 5;  // the gravity of a child across the row; all others are at its top
+
+}  // namespace
 
 Layout::Layout() { Node::setAnchor({0, 0}); }
 
@@ -36,9 +39,8 @@ void Layout::arrange() {
     const Size size{widget->size().width * widget->scaleX(),
                     widget->size().height * widget->scaleY()};
     const Margin margin = widget->margin();
-    float bottom = area.top() - margin.top - size.height;
-    if (widget->gravity() == kMiddle) bottom = area.y + (area.height - size.height) / 2;
-    if (widget->gravity() == kBottom) bottom = area.y + margin.bottom;
+    const float bottom = widget->gravity() == kCentred ? area.y + (area.height - size.height) / 2
+                                                       : area.top() - margin.top - size.height;
     left += margin.left;
     widget->setPosition(
         Point{left + size.width * widget->anchor().x, bottom + size.height * widget->anchor().y});

@@ -103,8 +103,12 @@ void TableView::touched(TouchPhase phase, const Touch& touch) {
   m_onRelease(*this, touch.current);
   if (!self.alive()) return;
   const Point place = m_view->inner().toLocal(touch.current);
-  const size_t row = rowAt(m_view->inner().size().height - place.y);
-  if (const Ref<Node> cell = cellAt(row)) m_onCellTouched(*this, *cell, row);
+  const float fromTop = m_view->inner().size().height - place.y;
+  const size_t row = rowAt(fromTop);
+  const Ref<Node> cell = cellAt(row);
+  // Below the last row there is nothing to touch.
+  if (cell && fromTop < m_rows[row].top + m_rows[row].size.height)
+    m_onCellTouched(*this, *cell, row);
 }
 
 }  // namespace eng::ui

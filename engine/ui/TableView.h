@@ -36,7 +36,7 @@ public:
   void setTouchEnabled(bool on) { m_touchEnabled = on; }
   bool isTouchEnabled() const { return m_touchEnabled; }
   // Accepted: a table is touched as a part of its widget.
-  void setTouchPriority(int priority) { m_touchPriority = priority; }
+  void setTouchPriority(int) {}
 
   // The place of the release in the world, then the touched cell and its row.
   void onRelease(Handler<TableView&, Point> handler) { m_onRelease = std::move(handler); }
@@ -68,7 +68,6 @@ private:
   size_t m_firstInSight = 0;
   size_t m_endOfSight = 0;
   bool m_touchEnabled = true;
-  int m_touchPriority = 0;
   Handler<TableView&, Point> m_onRelease;
   Handler<TableView&, Node&, size_t> m_onCellTouched;
 };

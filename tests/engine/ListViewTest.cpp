@@ -235,6 +235,12 @@ TEST_F(ScrollTest, ATableIsTouchedAsAPartOfItsPanel) {
   EXPECT_THAT(heard, IsEmpty());
   EXPECT_GT(table->offset().y, -9700);
 
+  rows.count = 1;
+  table->reload();
+  stage.game.tap(Point{30, 50});  // below the last row
+  EXPECT_THAT(heard, ElementsAre("at 30"));
+
+  heard.clear();
   const auto cover = stage.add({0, 0, 400, 400});
   cover->setTouchEnabled(true);
   stage.game.tap(Point{30, 150});

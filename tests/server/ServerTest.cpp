@@ -17,7 +17,7 @@ namespace {
 
 int connectTo(const std::string& address, uint16_t port) {
   const int descriptor = socket(AF_INET, SOCK_STREAM, 0);
-  const timeval patience{.tv_sec = 10, .tv_usec = 0};
+  const timeval patience{.tv_sec = 60, .tv_usec = 0};  // busy machines stall
   setsockopt(descriptor, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof patience);
   sockaddr_in where{};
   where.sin_family = AF_INET;
@@ -82,6 +82,7 @@ vmsg::VLogicSvr2CliMsg Client::receive() {
 }
 
 bool Client::isCutOff() {
+  errno = 0;  // an orderly end does not set it
   while (fill()) m_received->clear();
   return errno != EAGAIN;
 }

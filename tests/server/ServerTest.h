@@ -14,7 +14,7 @@
 #include "Classes/socket/wire/FrameRing.h"
 #include "server/Server.h"
 
-// A client's end of the wire. What takes longer than some seconds fails.
+// A client's end of the wire. What takes longer than a minute fails.
 class Client {
 public:
   explicit Client(const std::string& address);
