@@ -1,5 +1,7 @@
 #include "Classes/game/login/view/ChooseSvrPanel.h"
 
+#include <algorithm>
+
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/game/login/GameInf.h"
