@@ -1,6 +1,7 @@
 #include "Classes/basic/scene/NamedScene.h"
 
 #include "engine/app/View.h"
+#include "engine/graphics/Sprite.h"
 #include "engine/text/Label.h"
 
 using namespace eng;
@@ -14,7 +15,13 @@ bool NamedScene::init() {
 
 void NamedScene::onEntered() {
   BaseScene::onEntered();
-  const Ref<Label> name = make<Label>(getSceneName(), Font{"fonts/vondufont.ttf", 48});
+  Node* const layer = getLayer(LAYER_ID_SCENE_UI);
+  if (const Ref<Sprite> land = Sprite::fromFile("ui_bg/bg_entry_scene.jpg")) {
+    land->coverVisibleArea();
+    layer->add(land);
+  }
+  const Ref<Label> name = make<Label>(getSceneName(), Font{"fonts/vondufont.ttf", 64});
+  name->setOutline({4, {48, 32, 72}});
   name->setPosition(view().visibleMiddle());
-  getLayer(LAYER_ID_SCENE_UI)->add(name);
+  layer->add(name);
 }

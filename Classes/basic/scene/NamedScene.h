@@ -1,5 +1,6 @@
 #pragma once
-// A scene that has nothing to show yet but its name from the scene table. It takes panels and tips.
+// A scene that has nothing of its own to show yet: a landscape and its name from the scene table.
+// It takes panels and tips.
 
 #include "Classes/basic/scene/BaseScene.h"
 
