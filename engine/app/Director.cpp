@@ -102,6 +102,7 @@ void Director::frame(float seconds) {
   changeScene();
   // A copy: the callback may set another one.
   if (const auto callback = m_loopCallback) callback();
+  changeScene();  // what the callback asked for: the scene that it left is not drawn again
   if (m_paused) return;
   const float scaled = seconds * m_timeScale;
   actionRunner().advance(scaled);

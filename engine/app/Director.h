@@ -1,6 +1,7 @@
 #pragma once
 // Runs the frames and the stack of scenes. A frame: queued input, a pending scene change, the loop
-// callback, actions, per-frame callbacks, timers, armatures, drawing, and last the release pool.
+// callback and the change it asks for, actions, per-frame callbacks, timers, armatures, drawing,
+// and last the release pool.
 
 #include <functional>
 #include <vector>

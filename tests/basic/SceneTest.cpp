@@ -37,8 +37,7 @@ TEST_F(Scenes, ASwitchCoversTheOldSceneUntilTheNewOneIsThere) {
   EXPECT_NE(game.textOf("tip_txt"), "");
 
   while (scenes.isLoading()) game.step();
-  game.step();
-  EXPECT_FALSE(screen.isOpen());
+  EXPECT_FALSE(screen.isOpen());  // and at once, so that the old scene does not flash up
   EXPECT_EQ(BaseScene::running()->getSceneID(), kCity);
   EXPECT_TRUE(scenes.isSceneInStack(kCity));
 
@@ -51,6 +50,7 @@ TEST_F(Scenes, OnlyWhatTheNextSceneDoesNotUseIsUnloaded) {
   const eng::Ref<EmptyScene> first = eng::make<EmptyScene>();
   first->addResToList(kShared);
   first->addResToList(kOwn);
+  eng::frames().addSheet(kOwnSheet);
   first->addResToList(kOwnSheet);
   first->addResToList("map/strange.tmx");
   enter(first);

@@ -1,7 +1,6 @@
 #include "Classes/basic/tips/CSweepCardShotPanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/game/pay/UserGoldControl.h"
 
 namespace {
@@ -29,13 +28,6 @@ void CSweepCardShotPanel::updateUI(const vmsg::CSQueryRMBStoreItemRsp& reply) {
 }
 
 void CSweepCardShotPanel::doBuy() {
-  if (!m_reply.has_productinfo()) return;
-  const vmsg::CSRMBStoreProductInfo& product = m_reply.productinfo();
-  const int price = static_cast<int>(product.price()) * 100;
-  the<UserGoldControl>().startBuy(
-      {.productID = product.channelproductid(),
-       .count = 1,
-       .realPayMoney = price,
-       .singlePrice = price,
-       .name = ItemUtils::getItemName(product.elmttype(), product.elmtcfgid())});
+  if (m_reply.has_productinfo())
+    the<UserGoldControl>().startBuy(BuyProductInfo::of(m_reply.productinfo()));
 }

@@ -38,13 +38,8 @@ void ItemLackPanel::showProductInfo(const vmsg::CSRMBStoreProductInfo& product) 
 }
 
 void ItemLackPanel::buyItem() {
-  const int price = static_cast<int>(m_product.price()) * 100;
   the<UserGoldControl>().startBuy(
-      {.productID = m_product.channelproductid(),
-       .count = static_cast<int>(m_product.elmtcnt()),
-       .realPayMoney = price,
-       .singlePrice = price,
-       .name = ItemUtils::getItemName(m_product.elmttype(), m_product.elmtcfgid())});
+      BuyProductInfo::of(m_product, static_cast<int>(m_product.elmtcnt())));
 }
 
 void ItemLackPanel::openShop() {

@@ -3,7 +3,14 @@
 
 #include <string>
 
+namespace vmsg {
+class CSRMBStoreProductInfo;
+}
+
 struct BuyProductInfo {
+  // A product as the server's store offers it.
+  static BuyProductInfo of(const vmsg::CSRMBStoreProductInfo& product, int count = 1);
+
   std::string productID;  // the channel's name for it
   int count = 1;
   int realPayMoney = 0;
