@@ -8,9 +8,11 @@
 
 namespace eng {
 
-float between(float from, float to, float part) { return from + (to - from) * part; }
+float between(float from, float to, float part) { return std::lerp(from, to, part); }
 
-Point between(Point from, Point to, float part) { return from + (to - from) * part; }
+Point between(Point from, Point to, float part) {
+  return {between(from.x, to.x, part), between(from.y, to.y, part)};
+}
 
 // Easings may swing beyond the ends.
 uint8_t between(uint8_t from, uint8_t to, float part) {

@@ -21,9 +21,10 @@ class Armature;
 
 enum class MovementEvent { Start = 0, Complete = 1, LoopComplete = 2 };  // Start is never raised
 
+// Its texts are those of the armature's file.
 struct FrameEvent {
-  std::string bone;
-  std::string text;
+  const std::string& bone;
+  const std::string& text;
   int originFrame;   // where the key frame lies
   int currentFrame;  // where the armature is
 };

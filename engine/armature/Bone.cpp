@@ -7,8 +7,6 @@
 namespace eng {
 namespace {
 
-float between(float a, float b, float part) { return a + (b - a) * part; }
-
 Transform placed(Point position, Point scale, float degrees) {
   if (degrees == 0) return {scale.x, 0, 0, scale.y, position.x, position.y};
   const float angle = degrees * std::numbers::pi_v<float> / 180;
@@ -51,8 +49,9 @@ void Bone::follow(const std::vector<KeyFrame>& keys, float frame) {
                                            : 0;
   m_transform = placed(m_data->rest + from.offset + (to.offset - from.offset) * part,
                        from.scale + (to.scale - from.scale) * part,
-                       between(from.rotation, to.rotation, part));
-  m_opacity = between(from.opacity, to.opacity, part) / 255;
+                       std::lerp(from.rotation, to.rotation, part));
+  m_opacity =
+      std::lerp(static_cast<float>(from.opacity), static_cast<float>(to.opacity), part) / 255;
   m_display = from.display;
 }
 

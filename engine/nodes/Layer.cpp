@@ -35,4 +35,11 @@ void Layer::onLeave() {
   Node::onLeave();
 }
 
+ColorLayer::ColorLayer(Color color, uint8_t opacity) {
+  setColor(color);
+  setOpacity(opacity);
+}
+
+void ColorLayer::draw(Canvas& canvas, const Look& look) { fillTiles(canvas, localRect(), look); }
+
 }  // namespace eng

@@ -1,6 +1,6 @@
-#include <algorithm>
-
 #include "engine/actions/Action.h"
+
+#include <algorithm>
 
 namespace eng {
 namespace {
