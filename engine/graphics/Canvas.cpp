@@ -18,6 +18,9 @@ namespace {
 // More than any texture switch leaves together; beyond it a batch simply goes out.
 constexpr size_t kMostQuads = 2048;
 
+// In pixels. A turned copy is made whole in memory, however little of it is seen.
+constexpr float kLargestTurned = 1024;
+
 Canvas* s_current = nullptr;
 
 SDL_Color tint(const Look& look) {
@@ -86,6 +89,7 @@ std::optional<Copy> uprightCopy(const SDL_Rect& from, const SDL_Rect& to, Point 
 // From the lower left corner and the two edges that meet there. Slanted pictures cannot be copied.
 std::optional<Copy> turnedCopy(Point corner, Point right, Point up, Flip flip) {
   const float width = right.length(), height = up.length();
+  if (std::min(width, height) < 1 || std::max(width, height) > kLargestTurned) return {};
   if (std::abs(right.x * up.x + right.y * up.y) > 0.01f * width * height) return {};
   const Point middle = corner + (right + up) * 0.5f;
   const bool mirrored = right.x * up.y - right.y * up.x > 0;
