@@ -4,6 +4,7 @@
 #include <cstdlib>
 #include <limits>
 #include <map>
+#include <ranges>
 
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/game/chat/AnimSprite.h"
@@ -156,23 +157,25 @@ void ExRichText::appendText(const ExRichElementText& run) {
 
   std::vector<std::string> characters;
   CToolUtils::parseUTFStr(run.text, characters);
-  for (auto from = characters.begin(); from != characters.end();) {
-    const auto joined = [from](auto to) {
+  for (size_t from = 0; from < characters.size();) {
+    const auto joined = [&](size_t to) {
       std::string text;
-      for (auto each = from; each != to; ++each) text += *each;
+      for (size_t i = from; i < to; ++i) text += characters[i];
       return text;
     };
     // The first end whose text is too wide: wider texts stay so.
-    const auto to = std::partition_point(from, characters.end(), [&](const std::string& last) {
-      return widthOf(*label, joined(from + (&last - &*from) + 1)) <= m_leftWidth;
-    });
+    const auto ends = std::views::iota(from + 1, characters.size() + 1);
+    const auto tooWide = std::ranges::partition_point(
+        ends, [&](size_t to) { return widthOf(*label, joined(to)) <= m_leftWidth; });
+    const size_t full = from + static_cast<size_t>(tooWide - ends.begin());
+    size_t to = CToolUtils::endOfLine(characters, from, full);
     const bool isFirstPiece = label == run.label;
-    const auto end = to == from && !isFirstPiece ? from + 1 : to;  // no line stays empty for ever
-    label->setText(joined(end));
+    if (to == from && !isFirstPiece) ++to;  // no line stays empty for ever
+    label->setText(joined(to));
     m_leftWidth -= label->size().width;
     m_lines.back().emplace_back(label);
-    from = end;
-    if (from == characters.end()) return;
+    from = to;
+    if (from == characters.size()) return;
     startLine();
     label = dynamic_cast<ui::Label*>(run.label->clone().get());
   }

@@ -147,20 +147,15 @@ TEST_F(Widgets, RichTextWrapsBetweenCharactersAndLaysOutAgain) {
   text->setAdaptToContent(false);
   text->setLimitWidth(200);
   show(text);
-  text->setText(
-      "outside<txt>a &lt; b</txt><img src='there/is/none.png'/><br/>"
-      "<txt "
-      "size='30'>"
-      "\u00e9\u00e9\u00e9\u00e9\u00e9\u00e9\u00e9\u00e9\u00e9\u00e9\u00e9\u00e9\u00e9\u00e9\u00e9"
-      "\u00e9</txt>");
+  const std::string word = "\u00e9\u00e9\u00e9\u00e9\u00e9\u00e9\u00e9\u00e9";
+  text->setText("outside<txt>a &lt; b</txt><img src='there/is/none.png'/><br/><txt size='30'>" +
+                word + word + "</txt>");
   const std::vector<std::string> lines = linesOf(*text);
   ASSERT_GE(lines.size(), 3u);
   EXPECT_EQ(lines[0], "a < b");
   std::string joined;
   for (size_t i = 1; i < lines.size(); ++i) joined += lines[i];
-  EXPECT_EQ(joined,
-            "\u00e9\u00e9\u00e9\u00e9\u00e9\u00e9\u00e9\u00e9\u00e9\u00e9\u00e9\u00e9\u00e9\u00e9"
-            "\u00e9\u00e9");
+  EXPECT_EQ(joined, word + word);
 
   const eng::Size size = text->contentSize();
   EXPECT_LE(size.width, 200);
@@ -170,6 +165,9 @@ TEST_F(Widgets, RichTextWrapsBetweenCharactersAndLaysOutAgain) {
   game.step();
   EXPECT_EQ(linesOf(*text), lines);
   EXPECT_EQ(text->contentSize(), size);
+
+  text->setText("<txt>The tower of the king is made of iron</txt>");
+  EXPECT_THAT(linesOf(*text), ElementsAre("The tower of the ", "king is made of iron"));
 
   text->setText("");
   EXPECT_TRUE(linesOf(*text).empty());

@@ -47,19 +47,6 @@ size_t characterLength(std::string_view text) {
   return 0;
 }
 
-using Characters = std::vector<std::string>::const_iterator;
-
-// Behind the last blank, when a word would be cut.
-Characters endOfLine(Characters from, Characters end, unsigned length) {
-  if (length == 0 || end - from <= static_cast<std::ptrdiff_t>(length)) return end;
-  const Characters full = from + length;
-  if (*full == " ") return full;
-  for (Characters to = full; to != from; --to) {
-    if (*(to - 1) == " ") return to;
-  }
-  return full;
-}
-
 Badge* badgeOf(ui::Widget& widget) { return dynamic_cast<Badge*>(widget.childByTag(kBadgeTag)); }
 
 Badge& addBadge(ui::Widget& widget, float x, float y) {
@@ -151,13 +138,22 @@ bool CToolUtils::parseUTFStr(const std::string& text, std::vector<std::string>& 
 std::string CToolUtils::splitUTFStr(const std::string& text, unsigned charactersPerLine) {
   std::vector<std::string> characters;
   parseUTFStr(text, characters);
+  if (charactersPerLine == 0) charactersPerLine = static_cast<unsigned>(characters.size());
   std::string lines;
-  for (auto from = characters.begin(); from != characters.end();) {
-    const auto to = endOfLine(from, characters.end(), charactersPerLine);
-    for (; from != to; ++from) lines += *from;
-    if (from != characters.end()) lines += '\n';
+  for (size_t from = 0; from < characters.size();) {
+    const size_t end = endOfLine(characters, from, from + charactersPerLine);
+    for (; from < end; ++from) lines += characters[from];
+    if (from < characters.size()) lines += '\n';
   }
   return lines;
+}
+
+size_t CToolUtils::endOfLine(const std::vector<std::string>& characters, size_t from, size_t full) {
+  if (full >= characters.size()) return characters.size();
+  for (size_t end = full + 1; end > from; --end) {
+    if (characters[end - 1] == " ") return end;
+  }
+  return full;
 }
 
 void CToolUtils::adjustFragIcon(unsigned thingType, ui::Image& icon) {

@@ -33,6 +33,8 @@ public:
   static bool parseUTFStr(const std::string& text, std::vector<std::string>& characters);
   // Lines of so many characters. A word goes into the next line whole where a blank allows it.
   static std::string splitUTFStr(const std::string& text, unsigned charactersPerLine);
+  // Where a line ends that is full at that character: behind its last blank, if it has one.
+  static size_t endOfLine(const std::vector<std::string>& characters, size_t from, size_t full);
 
   // --- Icons
   // Fragments get their mark; others lose it.
