@@ -5,6 +5,20 @@
 
 #include <cstdio>
 #include <fstream>
+#include <stdexcept>
+
+#include "Classes/game/login/HttpProxy.h"
+
+namespace {
+
+// Some other program may have taken the port, and say something else.
+bool tellsZones(const std::string& directory) {
+  std::string answer;
+  return HttpProxy::bIsDoCurlOK(HttpProxy().HttpGet(directory, answer)) &&
+         answer.starts_with("{\"zones\":");
+}
+
+}  // namespace
 
 std::unique_ptr<server::ServerProcess> startLocalServer(const std::filesystem::path& resources,
                                                         const std::filesystem::path& userFolder) {
@@ -20,6 +34,9 @@ std::unique_ptr<server::ServerProcess> startLocalServer(const std::filesystem::p
   uint16_t port = 0;
   const int found = std::sscanf(zones->value.GetString(), "http://%15[0-9.]:%hu/", address, &port);
   if (found != 2 || !std::string_view(address).starts_with("127.")) return nullptr;
-  return std::make_unique<server::ServerProcess>(server::Settings{
+  auto server = std::make_unique<server::ServerProcess>(server::Settings{
       .address = address, .httpPort = port, .roles = userFolder / "server" / "roles.db"});
+  if (server->directory().empty() && !tellsZones(zones->value.GetString()))
+    throw std::runtime_error("The game's server does not start: " + server->problem());
+  return server;
 }

@@ -7,6 +7,7 @@
 #include "server/process/ServerProcess.h"
 
 // Reads where the game looks for its zones, and starts a server there. It runs as long as the
-// result lives. Null when the zones are elsewhere; a server that is there already stays in charge.
+// result lives. Null when the zones are elsewhere; another game's server stays in charge. Throws
+// std::runtime_error when nobody answers there, as the player could not get in.
 std::unique_ptr<server::ServerProcess> startLocalServer(const std::filesystem::path& resources,
                                                         const std::filesystem::path& userFolder);

@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <cstring>
+#include <exception>
 #include <filesystem>
 #include <optional>
 #include <string>
@@ -90,7 +91,7 @@ int runWithoutWindow(const eng::Setup& setup, const eng::MakeApplication& make,
 
 }  // namespace
 
-int main(int count, char** arguments) {
+int main(int count, char** arguments) try {
   const std::optional<Options> options = parse(count, arguments);
   if (!options) return std::fputs(kUsage, stderr), 2;
 
@@ -100,4 +101,7 @@ int main(int count, char** arguments) {
   const eng::MakeApplication make = [] { return std::make_unique<GameApplication>(); };
   if (!options->shot && hasDisplay()) return eng::run(setup, make);
   return runWithoutWindow(setup, make, count == 1 ? kWayIn : *options);
+} catch (const std::exception& problem) {
+  std::fprintf(stderr, "%s\n", problem.what());
+  return 1;
 }

@@ -1,8 +1,9 @@
 #pragma once
 // One request on its way through the server. A handler reads the request, changes the role and
 // fills the reply:
-//   void querySomething(Call& call) {
-//     *call.reply().mutable_bagrespond()->mutable_... = call.role().bag();
+//
+//   void queryGold(Call& call) {
+//     *call.reply().mutable_goldrespond()->mutable_querygoldrsp() = call.role().gold();
 //   }
 
 #include <deque>

@@ -9,8 +9,6 @@
 #include <sys/stat.h>
 
 #include <algorithm>
-#include <stdexcept>
-
 #include "server/Listener.h"
 #include "server/Zone.h"
 
@@ -55,9 +53,7 @@ Directory::Directory(event_base* base, const std::string& address, uint16_t port
     : m_address(address), m_packages(packages), m_http(evhttp_new(base), evhttp_free) {
   evhttp_bound_socket* const socket =
       evhttp_bind_socket_with_handle(m_http.get(), address.c_str(), port);
-  if (!socket) {
-    throw std::runtime_error("cannot listen on " + address + ":" + std::to_string(port));
-  }
+  if (!socket) throwCannotListen(address + ":" + std::to_string(port));
   m_port = portOf(socket);
   restWhenFull(evhttp_bound_socket_get_listener(socket));
   evhttp_set_allowed_methods(m_http.get(), EVHTTP_REQ_GET);

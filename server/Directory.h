@@ -17,7 +17,7 @@ namespace server {
 
 class Directory {
 public:
-  // Port 0 takes any that is free. Throws std::runtime_error when the address cannot be listened
+  // Port 0 takes any that is free. Throws std::system_error when the address cannot be listened
   // on.
   Directory(event_base* base, const std::string& address, uint16_t port,
             const std::filesystem::path& packages);

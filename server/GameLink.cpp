@@ -7,7 +7,6 @@
 
 #include <algorithm>
 #include <array>
-#include <stdexcept>
 
 #include "Classes/socket/wire/Seal.h"
 #include "engine/base/Log.h"
@@ -25,6 +24,7 @@ constexpr size_t kMostUnread = 1 << 20;
 GameLink::GameLink(event_base* base, World& world, const std::string& address, uint16_t port)
     : m_base(base), m_world(world), m_listener(nullptr, evconnlistener_free) {
   const std::string text = address + ":" + std::to_string(port);
+  errno = EINVAL;  // what a text that is no address leaves alone
   sockaddr_storage where{};
   int size = sizeof where;
   if (evutil_parse_sockaddr_port(text.c_str(), reinterpret_cast<sockaddr*>(&where), &size) == 0) {
@@ -35,7 +35,7 @@ GameLink::GameLink(event_base* base, World& world, const std::string& address, u
         base, accepted, this, LEV_OPT_CLOSE_ON_FREE | LEV_OPT_CLOSE_ON_EXEC | LEV_OPT_REUSEABLE,
         kMostPeers, reinterpret_cast<sockaddr*>(&where), size));
   }
-  if (!m_listener) throw std::runtime_error("cannot listen on " + text);
+  if (!m_listener) throwCannotListen(text);
   restWhenFull(m_listener.get());
 }
 

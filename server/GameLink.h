@@ -18,7 +18,7 @@ namespace server {
 
 class GameLink {
 public:
-  // Throws std::runtime_error when the address cannot be listened on.
+  // Throws std::system_error when the address cannot be listened on.
   GameLink(event_base* base, World& world, const std::string& address, uint16_t port);
   ~GameLink();
 

@@ -3,7 +3,14 @@
 #include <event2/event.h>
 #include <event2/listener.h>
 
+#include <cerrno>
+#include <system_error>
+
 namespace server {
+
+void throwCannotListen(const std::string& address) {
+  throw std::system_error(errno, std::generic_category(), "cannot listen on " + address);
+}
 
 void restWhenFull(evconnlistener* listener) {
   evconnlistener_set_error_cb(listener, [](evconnlistener* full, void*) {

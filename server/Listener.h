@@ -1,9 +1,14 @@
 #pragma once
-// What both doors of the server do when the process can hold no more connections.
+// What both doors of the server do when they cannot open, or cannot let anybody in.
+
+#include <string>
 
 struct evconnlistener;
 
 namespace server {
+
+// Right after the failure: throws a std::system_error with the reason in errno.
+[[noreturn]] void throwCannotListen(const std::string& address);
 
 // Lets new clients wait a moment whenever they cannot be taken in, instead of trying without end.
 void restWhenFull(evconnlistener* listener);

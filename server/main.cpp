@@ -4,6 +4,8 @@
 #include <cstring>
 #include <exception>
 #include <optional>
+#include <system_error>
+#include <thread>
 
 #include "Classes/CfgMaster/CCfgLoader.h"
 #include "engine/base/Log.h"
@@ -43,6 +45,26 @@ std::optional<server::Settings> parse(int count, char** arguments) {
   return settings;
 }
 
+// Standard output is for whoever waits for the server: it answers, or why it does not.
+void tell(const std::string& line) {
+  std::puts(line.c_str());
+  std::fflush(stdout);
+}
+
+// Where another server is in charge already, this one waits to take over: two games on one machine
+// share a server, and the one that started it may end first.
+std::unique_ptr<server::Server> start(const server::Settings& settings) {
+  for (bool isFirst = true;; isFirst = false) {
+    try {
+      return std::make_unique<server::Server>(settings);
+    } catch (const std::system_error& error) {
+      if (error.code() != std::errc::address_in_use) throw;
+      if (isFirst) tell(error.what());
+    }
+    std::this_thread::sleep_for(std::chrono::milliseconds(500));
+  }
+}
+
 // build/<preset>, which holds the program and the content.
 fs::path buildFolder() { return fs::read_symlink("/proc/self/exe").parent_path().parent_path(); }
 
@@ -54,21 +76,16 @@ int main(int count, char** arguments) {
 
   eng::setLogToConsole(false);
   eng::files().start(buildFolder() / "resources", fs::temp_directory_path());
-  if (CCfgLoader().LoadAllCfg() != 0) {
-    return std::fputs("the game tables cannot be read\n", stderr), 1;
-  }
-  // Standard output is for whoever waits for the server: one line once it answers.
+  if (CCfgLoader().LoadAllCfg() != 0) return tell("the game tables cannot be read"), 1;
   eng::setLogListener([](std::string_view line) {
     std::fprintf(stderr, "%.*s\n", static_cast<int>(line.size()), line.data());
   });
   try {
-    server::Server server(*settings);
-    std::printf("http://%s:%u/dir\n", settings->address.c_str(), server.httpPort());
-    std::fflush(stdout);
-    server.run();
+    const std::unique_ptr<server::Server> server = start(*settings);
+    tell("http://" + settings->address + ":" + std::to_string(server->httpPort()) + "/dir");
+    server->run();
   } catch (const std::exception& error) {
-    std::fprintf(stderr, "%s\n", error.what());
-    return 1;
+    return tell(error.what()), 1;
   }
   return 0;
 }

@@ -6,6 +6,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/tips/CPopTipLayer.h"
 #include "Classes/game/login/EvtLogControl.h"
 #include "Classes/game/login/GameInf.h"
 #include "Classes/game/login/LoginControl.h"
@@ -33,7 +34,7 @@ constexpr int kLoginAnswered = 10013;
 enum LoginCode { CHOOSE_ACCOUNT = 25 };
 enum LogoutCode { LOGGED_OUT = 200, SWITCHING_ACCOUNT = 203 };
 enum BuyCode { BUY_CANCELLED = 11, BUY_ABANDONED = 12, BUY_FAILED = 13, BUY_ORDER_AGAIN = 16 };
-enum Texts { TEXT_BUY_FAILED = 1115, TEXT_BUY_CANCELLED = 1116 };
+enum Texts { TEXT_BUY_FAILED = 1115, TEXT_BUY_CANCELLED = 1116, TEXT_ACCOUNT_FIRST = 1118 };
 
 bool isPlatformEdition() { return ChannelInf::GetChannelName() == kPlatformEdition; }
 
@@ -43,7 +44,7 @@ std::optional<rapidjson::Document> parse(const char* caller, const std::string& 
   // Iterative, as a text of brackets alone would exhaust the stack.
   if (!document.Parse<rapidjson::kParseIterativeFlag>(text.c_str()).HasParseError())
     return document;
-  log("[error]%s,fail to parse channel info: %s", caller,
+  log("[error]%s,json parse error [%s]", caller,
       rapidjson::GetParseError_En(document.GetParseError()));
   return {};
 }
@@ -59,8 +60,12 @@ bool hasText(const json::Value& object, const char* key) {
 
 void ChannelInfoCallback::doGameLogin() {
   log("[trace]ChannelInfoCallback::doGameLogin");
-  if (m_strSDKLoginInfo.empty()) return ChannelInf::Login();
-  the<LoginControl>().getLoginScreenView().onLoginInfoDone(m_strSDKLoginInfo);
+  if (!m_strSDKLoginInfo.empty())
+    return the<LoginControl>().getLoginScreenView().onLoginInfoDone(m_strSDKLoginInfo);
+
+  BasePanel::showLoading();
+  the<CPopTipLayer>().ShowTipStr(TextStr(TEXT_ACCOUNT_FIRST));
+  ChannelInf::Login();
 }
 
 void ChannelInfoCallback::resetSDKLoginInfo() {

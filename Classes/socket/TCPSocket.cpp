@@ -101,10 +101,11 @@ int TCPSocket::waitUntilConnected() {
   socklen_t size = sizeof(pending);
   getsockopt(m_descriptor, SOL_SOCKET, SO_ERROR, &pending, &size);
   if (pending != 0) {
-    eng::log("[error]TCPSocket::Connect,refused: %s", strerror(pending));
+    eng::log("TCPSocket::Connect,FD_ISSET exceptset ret 1");
+    hasError(pending);
     return CONNECT_REFUSED;
   }
-  eng::log("[trace]TCPSocket::Connect,select done ret 0,connect success");
+  eng::log("[error]TCPSocket::Connect,select done ret 0,connect success");
   return SOCK_OK;
 }
 
@@ -138,9 +139,8 @@ int TCPSocket::Flush() {
     return SOCK_OK;
   }
   const int code = errno;
-  if (!hasError(code)) return SOCK_OK;  // the peer is slow: the bytes wait
   eng::log("[error]TCPSocket::Flush,fail to send msg, errno %d: %s", code, strerror(code));
-  return destroyFor(SOCK_ERROR);
+  return hasError(code) ? destroyFor(SOCK_ERROR) : SOCK_OK;  // a slow peer lets the bytes wait
 }
 
 int TCPSocket::ReceiveMsg(char* body, int& length) {

@@ -54,7 +54,8 @@ void loginAccount(Call& call) {
     throw Refusal{Reason::LOG_IN_AGAIN};
   }
   rapidjson::Document info;
-  info.Parse(login.logininfo().c_str());
+  // Iterative: a text of many open brackets must not exhaust the stack.
+  info.Parse<rapidjson::kParseIterativeFlag>(login.logininfo().c_str());
   if (info.HasParseError() || !info.IsObject()) throw Refusal{Reason::LOG_IN_AGAIN};
 
   leaveScene(call.world, call.session);

@@ -90,7 +90,7 @@ void queryProduct(Call& call) {
 // The order is a JSON object; only its product counts.
 const Product& orderedProduct(const std::string& order) {
   rapidjson::Document json;
-  json.Parse(order.c_str());
+  json.Parse<rapidjson::kParseIterativeFlag>(order.c_str());
   if (json.HasParseError() || !json.IsObject()) throw Refusal{Reason::FAILED};
   const auto member = json.FindMember("productId");
   if (member == json.MemberEnd() || !member->value.IsString()) throw Refusal{Reason::FAILED};

@@ -28,7 +28,7 @@ std::vector<std::string> argumentsOf(const Settings& settings) {
   return arguments;
 }
 
-// What it says first and only: its directory.
+// What it says first: its directory, or why there is none.
 std::string readLine(int descriptor) {
   std::string line;
   for (char sign; read(descriptor, &sign, 1) == 1 && sign != '\n';) line += sign;
@@ -53,7 +53,8 @@ ServerProcess::ServerProcess(const Settings& settings) {
     _exit(127);
   }
   close(ends[1]);
-  if (m_process > 0) m_directory = readLine(ends[0]);
+  const std::string line = m_process > 0 ? readLine(ends[0]) : "";
+  (line.starts_with("http://") ? m_directory : m_problem) = line;
   close(ends[0]);
 }
 

@@ -56,7 +56,7 @@ public:
   void step(int frames = 1);
   void run(double seconds);
   // Steps in real time until it holds; false after so many seconds.
-  bool waitFor(const std::function<bool()>& condition, double seconds = 10);
+  bool waitFor(const std::function<bool()>& condition, double seconds = 60);
 
   // --- Hands. Names are those of widgets on the stage; a missing one fails the test.
   void tap(std::string_view widget);

@@ -37,14 +37,11 @@ std::string setting(const char* name, const char* absent) {
 
 class Login : public Stage {
 protected:
-  Login() { start(); }
-
-  void start() {
-    directory = setting(kServer, "");
+  Login() : directory(setting(kServer, "")) {
     if (!directory.empty()) return;
-    server.emplace(server::Settings{.address = kit::ownAddress(), .httpPort = 0, .roles = roles});
+    server.emplace(settings);
     directory = server->directory();
-    ASSERT_NE(directory, "");
+    EXPECT_NE(directory, "");
   }
 
   // Until the server has told which roles the account has.
@@ -70,7 +67,8 @@ protected:
   }
 
   const kit::TemporaryFolder folder;
-  const std::filesystem::path roles = folder.path() / "roles.db";
+  const server::Settings settings{
+      .address = kit::ownAddress(), .httpPort = 0, .roles = folder.path() / "roles.db"};
   std::optional<server::ServerProcess> server;
   std::string directory;
   const std::string player = setting(kPlayer, "Max");
@@ -142,7 +140,10 @@ TEST_F(Login, APurchaseIsOrderedPaidAndDelivered) {
   EXPECT_THAT(game.log(), Not(Contains(HasSubstr("t1\""))));
 }
 
+// Two games run on this machine, and the one with the server ends.
 TEST_F(Login, ALostLinkIsTakenUpAgain) {
+  const server::ServerProcess next(settings);
+  EXPECT_THAT(next.problem(), HasSubstr("in use"));
   logIn();
   enterGame();
   eng::director().pause();  // the player has paused a fight
@@ -155,7 +156,7 @@ TEST_F(Login, ALostLinkIsTakenUpAgain) {
   game.run(1);
   ASSERT_TRUE(game.has("yes_btn"));
 
-  start();
+  while (NetConnection().Connect(settings.address, kGamePort) != TCPSocket::SOCK_OK) usleep(1000);
   game.forget();
   game.tap("yes_btn");
   ASSERT_TRUE(game.waitFor([&] { return hasLogged("doQuickLoginSuccess"); }));

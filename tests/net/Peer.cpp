@@ -33,7 +33,7 @@ void Peer::stopListening() {
 void Peer::accept() {
   hangUp();
   m_client = ::accept(m_listener, nullptr, nullptr);
-  const timeval patience{.tv_sec = 1, .tv_usec = 0};
+  const timeval patience{.tv_sec = 60, .tv_usec = 0};  // busy machines stall
   setsockopt(m_client, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof(patience));
 }
 

@@ -5,7 +5,7 @@
 //   Peer peer;
 //   the<QNetMgr>().InitNetConnection("127.0.0.1", peer.port());
 //   peer.accept();
-//   peer.answer(vmsg::CMD_HEARTBEAT, ...);
+//   peer.reply(vmsg::CMD_HEARTBEAT, ...);
 
 #include <cstdint>
 #include <string>
@@ -28,9 +28,8 @@ public:
   void reply(uint32_t command, vmsg::VLogicSvr2CliMsg message = {});
   void refuse(uint32_t command, uint32_t code);
 
-  // Exactly so many bytes, or what came within a second.
+  // Exactly so many bytes. Whoever waits longer than a minute gets what has come.
   std::string receive(size_t bytes);
-  // Nothing when there is none within a second.
   std::string receiveFrame();
   // Also checks the value behind the request.
   vmsg::VCli2LogicSvrMsg receiveRequest();

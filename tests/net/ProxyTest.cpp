@@ -49,9 +49,14 @@ protected:
     the<QNetMgr>().InitNetConnection("127.0.0.1", peer.port());
     peer.accept();
   }
+  // Everything that the peer has sent so far.
   void receive() {
-    usleep(20000);
-    the<QNetMgr>().DoRecv();
+    constexpr uint32_t kNobodyListens = 9999;
+    peer.reply(kNobodyListens);
+    const auto isLast = [](const std::string& line) { return line == "[trace]recv cmd 9999"; };
+    const auto before = std::ranges::count_if(game.log(), isLast);
+    while (std::ranges::count_if(game.log(), isLast) == before && the<QNetMgr>().IsConnect())
+      the<QNetMgr>().DoRecv();
   }
   std::string dialog() const { return the<CommonDialog>().isOpen() ? game.textOf("desc_txt") : ""; }
 

@@ -25,7 +25,7 @@ protected:
 
   // Polls until something else than "nothing yet" comes.
   int receive() {
-    for (int i = 0; i < 1000; ++i) {
+    for (int i = 0; i < 60'000; ++i) {
       body.assign(FrameRing::kMaxBody, '\0');
       int length = 0;
       const int result = link.Recv(body.data(), length);

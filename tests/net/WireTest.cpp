@@ -39,16 +39,16 @@ Taken take(FrameRing& ring) {
 }
 
 TEST(FrameRing, DeliversFramesThatWrapAnywhere) {
-  FrameRing ring;
-  // 4999 does not divide the ring's size: heads and bodies meet its end at ever new places.
-  for (int i = 0; i < 20000; ++i) {
-    const std::string body(i % 2 ? 4997 : 1 + i % 7, static_cast<char>(i));
-    feed(ring, frame(body));
-    const Taken taken = take(ring);
-    ASSERT_EQ(taken.result, FrameRing::Taken::BODY);
-    ASSERT_EQ(taken.body, body);
+  for (int start = FrameRing::kSize - 8; start <= FrameRing::kSize; ++start) {
+    FrameRing ring;
+    for (const int passed : {16384, 16384, start - 2 * 16384}) {
+      feed(ring, frame(std::string(passed - FrameRing::kHead, 'x')));
+      ASSERT_EQ(take(ring).result, FrameRing::Taken::BODY);
+    }
+    feed(ring, frame("hello"));
+    EXPECT_EQ(take(ring).body, "hello") << start;
+    EXPECT_EQ(ring.size(), 0);
   }
-  EXPECT_EQ(ring.size(), 0);
 }
 
 TEST(FrameRing, WaitsForTheRestOfAFrame) {

@@ -108,12 +108,13 @@ void QNetMgr::handleError(const vmsg::CSCommonErrMsg& error) {
   BasePanel::closeLoading();  // this is the answer that a panel waits for
   if (command == vmsg::CMD_LOGIN && code == kErrorNoRole) return;
 
-  if (const char* const text = the<ErrorCodeCfgMaster>().getErrDesc(static_cast<int>(code))) {
-    log("[warn]cmd %u,errorcode %u,%s,%s", command, code, text, name.c_str());
-    return the<CommonDialog>().show(text);
+  std::string text =
+      "msg=" + std::to_string(command) + "\nErrorCode == " + std::to_string(code) + "\n" + name;
+  if (const char* const known = the<ErrorCodeCfgMaster>().getErrDesc(static_cast<int>(code))) {
+    log("[warn]cmd %u,errorcode %u,%s,%s", command, code, known, name.c_str());
+    text = known;
   }
-  the<CommonDialog>().show("msg=" + std::to_string(command) +
-                           "\nErrorCode == " + std::to_string(code) + "\n" + name);
+  the<CommonDialog>().show(text, nullptr, "");
 }
 
 void QNetMgr::RegCmdListener(uint32_t command, QBaseProxy& proxy) {

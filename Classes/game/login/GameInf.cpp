@@ -48,7 +48,7 @@ std::string GameInf::getDirURL() const {
   const std::string channel = ChannelInfoCallback::getChannelName();
   const auto file = eng::json::read("dir_url.json");
   if (!file) {
-    log("[error]GameInf::getDirURL,json file %s cannot be read", "dir_url.json");
+    log("[error]GameInf::getDirURL,json file dir_url.json,parse error no JSON object");
     return "";
   }
   const std::string url =
@@ -65,7 +65,9 @@ void GameInf::DoConnectionClose() {
   if (isInLoginScene()) {
     the<LoginControl>().forceCloseLoginPanels();
     log("[warn]GameInf::DoConnectionClose,but now in login scene! just do nothing");
-    return;
+    if (!BasePanel::getIsInLoading()) return;
+    BasePanel::closeLoading();  // the answer that the player waits for will not come
+    return showHttpFail();
   }
   log("[warn]GameInf::DoConnectionClose");
   if (isReconnecting()) return;  // its time-out decides
@@ -122,6 +124,7 @@ void GameInf::onClickClose() {
 }
 
 std::string GameInf::getUmengDeviceToken() const {
+  log("[trace]GameInf::getUmengDeviceToken");
   return callJavaHelper("GameInf::getUmengDeviceToken", "getUmengDeviceToken",
                         "()Ljava/lang/String;")
       .value_or("");

@@ -1,6 +1,7 @@
 #include "Classes/game/login/HttpProxy.h"
 
 #include <curl/curl.h>
+#include <rapidjson/error/en.h>
 
 #include <cstdlib>
 #include <memory>
@@ -66,7 +67,8 @@ void HttpProxy::parseDirInfoRsp(const std::string& reply) {
   // Iterative: a reply of many open brackets must not exhaust the stack.
   if (document.Parse<rapidjson::kParseIterativeFlag>(reply.c_str()).HasParseError()) {
     the<EvtLogControl>().log(kEventServerList, "JsonError");
-    log("HttpProxy::parseSvrListRsp,json parse error [%d]", document.GetParseError());
+    log("HttpProxy::parseSvrListRsp,json parse error [%s]",
+        rapidjson::GetParseError_En(document.GetParseError()));
     return;
   }
   the<EvtLogControl>().log(kEventServerList, "success");

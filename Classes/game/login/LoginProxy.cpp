@@ -1,12 +1,13 @@
 #include "Classes/game/login/LoginProxy.h"
 
+#include <rapidjson/error/en.h>
+
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/tool/Global.h"
 #include "Classes/basic/tool/JsonValue.h"
 #include "Classes/basic/tool/TimeEx.h"
 #include "Classes/game/bag/BagControl.h"
-#include "Classes/game/guide/GuideControl.h"
 #include "Classes/game/login/EvtLogControl.h"
 #include "Classes/game/login/GameInf.h"
 #include "Classes/game/login/HttpProxy.h"
@@ -73,7 +74,8 @@ int OnLogin(const vmsg::CSPlayerLoginRsp& reply) {
   log("[trace]LoginProxy::OnLogin,answer of %zu bytes", text.size());
   rapidjson::Document answer;
   if (answer.Parse<rapidjson::kParseIterativeFlag>(text.c_str()).HasParseError()) {
-    log("[error]LoginProxy::OnLogin,json parse error %d", answer.GetParseError());
+    log("[error]LoginProxy::OnLogin,json parse error %s",
+        rapidjson::GetParseError_En(answer.GetParseError()));
     return 0;
   }
 
@@ -99,17 +101,27 @@ int OnLogin(const vmsg::CSPlayerLoginRsp& reply) {
   return 0;
 }
 
-// These need the header: it carries the login's answer, and names the role.
+// These need the header: it carries the login's answer, and names the role. Only a failed login
+// ends there; one that worked may bring more, as that there is no role yet.
 bool takeLogin(const QBaseProxy::Envelope& reply) {
   if (!reply.msg_head().has_loginrsp()) return false;
   const int result = OnLogin(reply.msg_head().loginrsp());
   if (result != 0) log("[trace]LoginProxy::DoRsp, login fail, OnLogin ret %d", result);
+  return result != 0;
+}
+bool takeRefusal(const QBaseProxy::Envelope& reply) {
+  if (!reply.has_errmsg()) return false;
+  if (isNoRole(reply.errmsg())) createFirstRole();
   return true;
 }
 bool takeRoleLogin(const QBaseProxy::Envelope& reply) {
   if (!reply.playerrespond().has_rolelogin_rsp()) return false;
-  the<GuideControl>().setNewcomer(false);
-  news::roleIsIn(static_cast<uint32_t>(reply.msg_head().uid()));
+  news::roleLoggedIn(static_cast<uint32_t>(reply.msg_head().uid()));
+  return true;
+}
+bool takeRoleLogout(const QBaseProxy::Envelope& reply) {
+  if (!reply.playerrespond().has_rolelogout_rsp()) return false;
+  log("[trace]role logout uin=>%u", static_cast<uint32_t>(reply.msg_head().uid()));
   return true;
 }
 bool takeRegistration(const QBaseProxy::Envelope& reply) {
@@ -124,10 +136,12 @@ bool takeRegistration(const QBaseProxy::Envelope& reply) {
 LoginProxy::LoginProxy() {
   listen({
       {vmsg::CMD_LOGIN, takeLogin},
+      {vmsg::CMD_LOGIN, takeRefusal},
       REPLY(vmsg::CMD_HEARTBEAT, heartbeatrsp, svrtime, onHeartBeat),
       REPLY(vmsg::CMD_PLAYER_QUERY_ROLES, playerrespond, rolelst_rsp, onRoleList),
       {vmsg::CMD_PLAYER_REGISTER, takeRegistration},
       {vmsg::CMD_PLAYER_ROLE_LOGIN, takeRoleLogin},
+      {vmsg::CMD_PLAYER_ROLE_LOGOUT, takeRoleLogout},
       REPLY(vmsg::CMD_PLAYER_QUERY, playerrespond, queryplayerinfo_rsp, news::player),
       REPLY(vmsg::CMD_PLAYER_COIN_NOTIFY, playerrespond, playercoinnotify, news::coin),
       REPLY(vmsg::CMD_PLAYER_QUERY_DETAIL, playerrespond, querydetailinfo_rsp, news::detail),
@@ -226,11 +240,6 @@ void LoginProxy::sendUmengDeviceTokenRqst() {
 // --- Replies
 
 void LoginProxy::DoRsp(const Envelope& reply) {
-  if (reply.has_errmsg()) {
-    if (isNoRole(reply.errmsg())) createFirstRole();
-    return;
-  }
-
   const UserInfo& user = the<UserObj>().info;
   const bool knewWarMap = user.newestWarMapID != 0;
   QBaseProxy::DoRsp(reply);

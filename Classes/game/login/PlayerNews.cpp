@@ -26,6 +26,14 @@ constexpr unsigned kCitySceneType = 2;
 
 enum Events { EVENT_REGISTERED = 10026, EVENT_LEVEL_TWO = 10142, EVENT_LEVEL_UP = 11003 };
 
+// From here on the server's next word about the player opens the first scene.
+void prepareGame(uint32_t uin) {
+  the<UserObj>().setUin(uin);
+  the<LoginControl>().getProxy().sendHeartBeatRqst();
+  the<LoginControl>().onLoginGetData();
+  the<UserObj>().setLoginPrepare(true);
+}
+
 void enterFirstScene() {
   const UserInfo& user = the<UserObj>().info;
   log("the weapon cfg id == %u", user.weaponCfgID);
@@ -55,18 +63,18 @@ void celebrateLevel(int before, int now) {
 
 namespace news {
 
-void roleIsIn(uint32_t uin) {
+void roleLoggedIn(uint32_t uin) {
+  log("[trace]role login uin=>%u", uin);
+  prepareGame(uin);
   log("[trace]login success uin=>%u", uin);
-  the<UserObj>().setUin(uin);
-  the<LoginControl>().getProxy().sendHeartBeatRqst();
-  the<LoginControl>().onLoginGetData();
-  the<UserObj>().setLoginPrepare(true);
+  the<GuideControl>().setNewcomer(false);
 }
 
 void roleCreated(const vmsg::CSRegPlayerInfoRsp& reply, uint32_t uin) {
   the<EvtLogControl>().log(EVENT_REGISTERED, 0);
   the<UserObj>().updateUserInfo(reply.playerinfo());
-  roleIsIn(uin);
+  log("login success uin=>%u", uin);
+  prepareGame(uin);
   the<GuideControl>().setNewcomer(true);
 }
 
@@ -98,8 +106,7 @@ void coin(uint64_t coin) {
   the<UserObj>().updateCoin(coin);
   the<CityControl>().updateMoneyTopBar();
   the<CityControl>().updateCoin();
-  if (coin > before)
-    the<CPopTipLayer>().ShowAwardTip(vmsg::THING_COIN, 0, static_cast<int>(coin - before));
+  the<CPopTipLayer>().ShowAwardTip(vmsg::THING_COIN, 0, static_cast<int>(coin - before));
 }
 
 void gold(const vmsg::CSGoldInfo& gold) {

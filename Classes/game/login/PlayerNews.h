@@ -8,7 +8,7 @@
 namespace news {
 
 // --- A role comes in
-void roleIsIn(uint32_t uin);
+void roleLoggedIn(uint32_t uin);
 void roleCreated(const vmsg::CSRegPlayerInfoRsp& reply, uint32_t uin);
 
 // --- The player's data

@@ -1,5 +1,6 @@
 #include "Classes/game/pay/UserGoldControl.h"
 
+#include <rapidjson/error/en.h>
 #include <rapidjson/stringbuffer.h>
 #include <rapidjson/writer.h>
 
@@ -19,7 +20,10 @@ using eng::log;
 
 void UserGoldControl::startBuy(const BuyProductInfo& product) {
   m_product = product;
-  log("[trace]UserGoldControl::startBuy,product [%s]", product.productID.c_str());
+  log("[trace]UserGoldControl::startBuy,uid=[%s],productId=[%s],productCount=[%d],"
+      "realPayMoney=[%d]",
+      ChannelInf::GetSDKUid().c_str(), product.productID.c_str(), product.count,
+      product.realPayMoney);
   if (ChannelInfoCallback::m_bIsAnySdk) return doSDKPay("", "");
   m_proxy.sendBuyRMBStoreRqst(makeOrder());
 }
@@ -63,8 +67,8 @@ void UserGoldControl::onBuyRMBStoreRsp(const vmsg::CSBuyRMBStoreRsp& reply) {
 
   rapidjson::Document payment;
   if (payment.Parse<rapidjson::kParseIterativeFlag>(reply.str().c_str()).HasParseError()) {
-    log("[error]UserGoldControl::doSDKPay,fail to parse rsp json,error=[%d]",
-        payment.GetParseError());
+    log("[error]UserGoldControl::doSDKPay,fail to parse rsp json,error=[%s]",
+        rapidjson::GetParseError_En(payment.GetParseError()));
     return;
   }
   const auto textOf = [&](const char* name) {
@@ -84,6 +88,10 @@ void UserGoldControl::doSDKPay(const std::string& orderID, const std::string& pa
   ChannelInf::Buy(orderID, std::to_string(user.uin), user.nick, std::to_string(user.zoneID),
                   m_product.name, m_product.productID, payInfo, m_product.count,
                   m_product.realPayMoney);
+  log("[trace]UserGoldControl::doSDKPay,orderId=[%s],uidInGame=[%u],userNameInGame=[%s],"
+      "serverId=[%d],productId=[%s],productCount=[%d],realPayMoney=[%d]",
+      orderID.c_str(), user.uin, user.nick.c_str(), user.zoneID, m_product.productID.c_str(),
+      m_product.count, m_product.realPayMoney);
 }
 
 void UserGoldControl::onQueryRMBStoreItemRsp(const vmsg::CSQueryRMBStoreItemRsp& reply) {

@@ -61,7 +61,7 @@ int UpdateHelper::replaceFile(const std::string& path, const std::string& conten
 
 int UpdateHelper::getJsonVer(const std::string& name, const std::string& content) {
   rapidjson::Document document;
-  document.Parse(content.c_str());
+  document.Parse<rapidjson::kParseIterativeFlag>(content.c_str());
   if (document.HasParseError()) {
     log("[error]json file %s,parse error %s", name.c_str(),
         rapidjson::GetParseError_En(document.GetParseError()));

@@ -122,7 +122,8 @@ std::vector<DownloadPackage> UpdateMgr::GetNeedPackageList(const std::string& pa
   std::ifstream file(path, std::ios::binary);
   const std::string text{std::istreambuf_iterator<char>(file), {}};
   rapidjson::Document document;
-  document.Parse(text.data(), text.size());
+  // Iterative: a file of many open brackets must not exhaust the stack.
+  document.Parse<rapidjson::kParseIterativeFlag>(text.data(), text.size());
   if (document.HasParseError() || !document.IsArray()) {
     log("parse error %s", rapidjson::GetParseError_En(document.GetParseError()));
     throw UpdateException(VERSION_FILE_NAME, UPDATE_BAD_VERSION_FILE);
