@@ -33,6 +33,17 @@ TEST_F(CreateRole, TheHeroesRideRoundAndRound) {
   EXPECT_EQ(hero(), "Max");
 }
 
+TEST_F(CreateRole, TheChosenHeroShowsWhatItCan) {
+  const auto othersStand = [&] {
+    const std::string stage = game.dump();
+    const size_t first = stage.find("plays stand");
+    return stage.find("plays stand", stage.find("plays stand", first + 1) + 1) == stage.npos;
+  };
+  EXPECT_FALSE(othersStand());
+  for (int frame = 0; frame < 200 && !othersStand(); ++frame) game.step();
+  EXPECT_TRUE(othersStand());
+}
+
 TEST_F(CreateRole, ANameMustFit) {
   const struct {
     std::string name;

@@ -35,6 +35,7 @@ bool HeroTrack::init() {
     add(m_cells[i]);
     place(*m_cells[i], kFront + static_cast<float>(i) * kStep);
   }
+  if (!m_cells.empty()) m_cells.front()->selected(true);
   return true;
 }
 
