@@ -2,6 +2,7 @@
 
 #include <event2/buffer.h>
 #include <event2/bufferevent.h>
+#include <event2/event.h>
 #include <event2/listener.h>
 #include <event2/util.h>
 
@@ -40,8 +41,10 @@ GameLink::GameLink(event_base* base, World& world, const std::string& address, u
 }
 
 GameLink::~GameLink() {
+  m_listener.reset();
   for (Peer& peer : m_peers) peer.closing = true;
   dropClosing();
+  event_base_loop(m_base, EVLOOP_NONBLOCK);  // streams go only after what they still had to tell
 }
 
 void GameLink::accept(int descriptor) {

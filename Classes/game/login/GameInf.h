@@ -15,6 +15,7 @@ public:
   int GetZoneID() const;
   // Where this channel's directory of servers is; empty when nobody knows.
   std::string getDirURL() const;
+  // Tells the player that no server answers.
   void showHttpFail();
 
   // --- A lost link

@@ -6,6 +6,7 @@
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/game/login/EvtLogControl.h"
+#include "Classes/game/login/GameInf.h"
 #include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/LoginObj.h"
 #include "Classes/game/login/UserObj.h"
@@ -24,7 +25,6 @@ namespace {
 
 constexpr float kFirstFrames = 0.1f;  // show the wait before the connecting, which blocks
 constexpr int kVersionNoun = 46;
-constexpr int kNoAnswerText = 1107;
 constexpr char kVersion[] = "1.1";
 constexpr char kPlatformEdition[] = "lumotovi";
 
@@ -118,7 +118,7 @@ void LoginScreenView::doLoginIn() { ChannelInfoCallback::doGameLogin(); }
 void LoginScreenView::onLoginInfoDone(const std::string& loginInfo) {
   the<UserObj>().info.loginInfo = loginInfo;
   log("[trace]LoginScreenView::onLoginInfoDone,login info is stored");
-  BasePanel::showLoading({this, &LoginScreenView::tellNoAnswer});
+  BasePanel::showLoading({&the<GameInf>(), &GameInf::showHttpFail});
   scheduleOnce(kFirstFrames, {this, &LoginScreenView::connect});
 }
 
@@ -126,13 +126,11 @@ void LoginScreenView::connect() {
   the<QNetMgr>().InitNetConnection(the<LoginObj>().getCurSvrInfo().ip, kGamePort);
   if (!the<QNetMgr>().IsConnect()) {
     closeLoading();
-    return tellNoAnswer();
+    return the<GameInf>().showHttpFail();
   }
   scheduleOnce(1, {this, &LoginScreenView::scheduleLoginAfterConnected});
   scheduleOnce(0.2f, {this, &LoginScreenView::scheduleLoadRoleRes});
 }
-
-void LoginScreenView::tellNoAnswer() { the<CommonDialog>().show(TextStr(kNoAnswerText)); }
 
 void LoginScreenView::scheduleLoginAfterConnected() {
   the<EvtLogControl>().log(GAME_LOGIN, 0);

@@ -26,7 +26,6 @@ private:
   void connect();
   void scheduleLoginAfterConnected();
   void scheduleLoadRoleRes();
-  void tellNoAnswer();
 
   // The account service asks by itself once in a process; after a logout the player does.
   static inline bool m_bIsNeedAutoLoginSDK = true;
