@@ -13,6 +13,7 @@
 using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
+using testing::Not;
 
 namespace {
 
@@ -161,6 +162,13 @@ TEST_F(Proxies, ErrorsReachTheProxyAndThePlayer) {
   receive();
   game.run(1);
   EXPECT_EQ(dialog(), "");
+}
+
+TEST_F(Proxies, ALateRefusalToResumeEndsNoOtherGame) {
+  the<LoginControl>();
+  peer.refuse(vmsg::CMD_PLAYER_QUICK_LOGIN, 100004);
+  receive();
+  EXPECT_THAT(game.log(), Not(Contains(HasSubstr("onClickClose"))));
 }
 
 TEST_F(Proxies, AReplyThatCannotBeReadIsToldAndTheNextOneCounts) {

@@ -99,25 +99,29 @@ void GameInf::doAfterConnect() {
   the<LoginControl>().getProxy().sendQuickLoginRqst(false);
 }
 
-void GameInf::doAfterTimeout() { doQuickLoginFail(); }
+void GameInf::doAfterTimeout() {
+  log("[trace]GameInf::doQuickLoginFail");
+  CommonDialog::closeLoading();
+  onClickClose();
+}
+
+// An answer that comes too late finds the player on the login screen, or in another game already.
+void GameInf::doQuickLoginFail() {
+  if (isReconnecting()) doAfterTimeout();
+}
 
 void GameInf::doQuickLoginSuccess() {
-  if (!isReconnecting()) return;  // too late: the player is on the login screen
+  if (!isReconnecting()) return;
   scheduler().cancel({this, &GameInf::doAfterTimeout});
   log("[trace]GameInf::doQuickLoginSuccess");
   CommonDialog::closeLoading();
   the<CommonDialog>().show(TextStr(TEXT_RESUMED));
 }
 
-void GameInf::doQuickLoginFail() {
-  scheduler().cancel({this, &GameInf::doAfterTimeout});
-  log("[trace]GameInf::doQuickLoginFail");
-  CommonDialog::closeLoading();
-  onClickClose();
-}
-
 void GameInf::onClickClose() {
   log("[warn]GameInf::onClickClose");
+  scheduler().cancel({this, &GameInf::doAfterConnect});
+  scheduler().cancel({this, &GameInf::doAfterTimeout});
   the<LoginControl>().forceCloseLoginPanels();
   the<Global>().resetDataOnReconnect();
   SceneManager::sharedSceneManager().enterScene(kLoginScene);
