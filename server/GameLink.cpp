@@ -25,7 +25,6 @@ constexpr size_t kMostUnread = 1 << 20;
 GameLink::GameLink(event_base* base, World& world, const std::string& address, uint16_t port)
     : m_base(base), m_world(world), m_listener(nullptr, evconnlistener_free) {
   const std::string text = address + ":" + std::to_string(port);
-  errno = EINVAL;  // what a text that is no address leaves alone
   sockaddr_storage where{};
   int size = sizeof where;
   if (evutil_parse_sockaddr_port(text.c_str(), reinterpret_cast<sockaddr*>(&where), &size) == 0) {

@@ -9,7 +9,8 @@
 namespace server {
 
 void throwCannotListen(const std::string& address) {
-  throw std::system_error(errno, std::generic_category(), "cannot listen on " + address);
+  const int reason = errno ? errno : EINVAL;  // a text that is no address sets none
+  throw std::system_error(reason, std::generic_category(), "cannot listen on " + address);
 }
 
 void restWhenFull(evconnlistener* listener) {
