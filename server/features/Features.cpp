@@ -5,11 +5,21 @@
 namespace server {
 
 std::span<const Feature> allFeatures() {
+  // clang-format off: one a line, since many hands add theirs
   static const std::array features = {
-      loginCommands(), playerCommands(),   staminaCommands(), signInCommands(),
-      cityCommands(),  bagCommands(),      weaponCommands(),  taskCommands(),
-      stageCommands(), payStoreCommands(), emptyCommands(),
+      bagCommands(),
+      cityCommands(),
+      loginCommands(),
+      payStoreCommands(),
+      playerCommands(),
+      signInCommands(),
+      stageCommands(),
+      staminaCommands(),
+      taskCommands(),
+      weaponCommands(),
+      emptyCommands(),
   };
+  // clang-format on
   return features;
 }
 

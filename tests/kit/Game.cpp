@@ -170,7 +170,10 @@ void Game::type(std::string_view text) {
 
 Widget* Game::find(std::string_view name) const {
   const eng::Scene* const scene = eng::director().runningScene();
-  return scene ? findBelow(*scene, name) : nullptr;
+  if (!scene) return nullptr;
+  const size_t slash = name.find('/');
+  Widget* const first = findBelow(*scene, name.substr(0, slash));
+  return first && slash != name.npos ? first->find(name.substr(slash + 1)) : first;
 }
 
 bool Game::has(std::string_view name) const {

@@ -54,7 +54,7 @@ public:
   // Holds a copy of the layout; the caller adds it.
   virtual void initLayoutWithUICopy(const eng::ui::Layout& layout);
 
-  std::string description() const override { return "BaseLayout"; }
+  std::string description() const override { return typeName(); }
 
 protected:
   // Called once, when the widgets are there.

@@ -30,6 +30,7 @@ BasePanel::~BasePanel() { the<PanelSeqMgr>().delInStack(this); }
 // The layout is read on the first opening: most panels of a run are never opened.
 bool BasePanel::init() {
   if (!initWidget()) return false;
+  setName(typeName());
   setBackground(kBlack, kDimming);
   onTap({this, &BasePanel::tapBesideRoot});
   return true;

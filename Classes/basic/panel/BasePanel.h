@@ -73,7 +73,6 @@ public:
 
   void onEntered() override;
   void onLeave() override;
-  std::string description() const override { return "BasePanel"; }
 
 protected:
   // Called by each open(), also of a panel that is open already: to fill its widgets and to ask

@@ -17,7 +17,6 @@ public:
             const std::string& declineText = "");
 
   eng::Node* getGuideNodeByName(const std::string& name) override;
-  std::string description() const override { return "CommonDialog"; }
 
 private:
   void initUI() override;

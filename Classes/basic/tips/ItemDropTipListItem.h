@@ -13,8 +13,6 @@ public:
   unsigned getStageID() const { return m_stageID; }
   unsigned getWarType() const { return m_warType; }
 
-  std::string description() const override { return "ItemDropTipListItem"; }
-
 private:
   unsigned m_stageID = 0;
   unsigned m_warType = WAR_ELITE;

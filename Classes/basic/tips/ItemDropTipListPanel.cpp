@@ -20,8 +20,6 @@ constexpr unsigned kTipLine = 10;  // characters
 }  // namespace
 
 void ItemDropTipListPanel::initUI() {
-  m_icon = make<IconCell>();
-  m_iconBackground->add(m_icon);
   m_tip->setVisible(false);
   m_stages->onSelect({this, &ItemDropTipListPanel::enterStage});
   whenTapped("sure_btn", &ItemDropTipListPanel::close);
@@ -54,9 +52,7 @@ void ItemDropTipListPanel::onOpen() {
 void ItemDropTipListPanel::showThing() {
   m_name->setText(ItemUtils::getItemName(m_type, m_cfgID));
   m_desc->setText(ItemUtils::getItemDesc(m_type, m_cfgID));
-  m_icon->setInfo(static_cast<int>(m_type), 1, static_cast<int>(m_cfgID));
-  CToolUtils::adjustIconBgSize(m_type, m_cfgID, &*m_iconBackground);
-  CToolUtils::adjustFragIcon(m_type, m_iconBackground);
+  m_thing.show(m_type, m_cfgID);
 }
 
 void ItemDropTipListPanel::onClose() {

@@ -2,7 +2,7 @@
 // Tells where a thing can be had: the stages that drop it, or a text. Opened by TipControl.
 
 #include "Classes/basic/panel/BasePanel.h"
-#include "Classes/basic/widget/IconCell.h"
+#include "Classes/basic/widget/ThingSlot.h"
 
 class ItemDropTipListPanel : public BasePanel {
 public:
@@ -21,8 +21,7 @@ private:
   unsigned m_cfgID = 0;
   Child<eng::ui::Label> m_name{*this, "item_txt"};
   Child<eng::ui::Label> m_desc{*this, "item_layout/desc_txt"};
-  Child<eng::ui::Image> m_iconBackground{*this, "icon_bg"};
+  ThingSlot m_thing{*this, "icon_bg"};
   Child<eng::ui::ListView> m_stages{*this, "drop_list"};
   Child<eng::ui::Label> m_tip{*this, "tip_txt"};
-  eng::Ref<IconCell> m_icon;
 };

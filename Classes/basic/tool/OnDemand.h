@@ -3,8 +3,11 @@
 // panel of a controller.
 //
 //   MailPanel& getMailPanel() { return m_mailPanel.get(); }
+//   void onMails(const vmsg::CSMails& mails) { m_mailPanel.ifOpen(&MailPanel::updateUI, mails); }
 //   void finalizePanel() { m_mailPanel.release(); }
 //   OnDemand<MailPanel> m_mailPanel;
+
+#include <functional>
 
 #include "engine/base/Object.h"
 
@@ -17,6 +20,12 @@ public:
   }
   // Null while nobody has asked for it.
   T* peek() const { return m_object; }
+  // Calls the panel's function when the panel is open: how an answer reaches whoever looks.
+  template <class F, class... Arguments>
+  void ifOpen(F function, const Arguments&... arguments) const {
+    const eng::Ref<T> held = m_object;
+    if (held && held->isOpen()) std::invoke(function, *held, arguments...);
+  }
   void release() { m_object.reset(); }
 
 private:

@@ -18,7 +18,6 @@ public:
   int getCfgID() const { return m_cfgID; }
 
   void setOpacity(uint8_t opacity) override;
-  std::string description() const override { return "IconCell"; }
 
 private:
   eng::Ref<eng::ui::Image> m_icon;

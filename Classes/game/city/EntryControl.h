@@ -8,5 +8,6 @@ public:
   bool isEntryOpen(unsigned /*entryID*/) const { return false; }
   // Named "entry_" and the id.
   eng::Ref<eng::ui::Button> createEntryBtn(unsigned entryID);
-  void enter(unsigned /*entryID*/) {}
+  // Opens the feature, also behind a closed entry: those are not shown.
+  void enter(unsigned entryID);
 };

@@ -17,11 +17,10 @@ using eng::log;
 
 void LoginControl::forceCloseLoginPanels() {
   log("[trace]LoginControl::forceCloseLoginPanels");
-  BasePanel* const panels[] = {m_chooseSvrPanel.peek(), m_chooseRolePanel.peek(),
-                               m_createRolePanel.peek(), m_kalvineLoginPanel.peek()};
-  for (BasePanel* const panel : panels) {
-    if (panel) panel->close();
-  }
+  m_chooseSvrPanel.ifOpen(&BasePanel::close);
+  m_chooseRolePanel.ifOpen(&BasePanel::close);
+  m_createRolePanel.ifOpen(&BasePanel::close);
+  m_kalvineLoginPanel.ifOpen(&BasePanel::close);
 }
 
 void LoginControl::doAfterSDKInited() {

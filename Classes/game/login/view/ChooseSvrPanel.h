@@ -11,7 +11,6 @@ public:
 
   // The server list has come. Does nothing while the panel is closed.
   void updateSvrList();
-  std::string description() const override { return "ChooseSvrPanel"; }
 
 private:
   void initUI() override;

@@ -14,7 +14,6 @@ public:
   State getState() const { return m_state; }
   void setRoleInfo(const vmsg::CSPlayerRoleInfo& role);
   const vmsg::CSPlayerRoleInfo& getRoleInfo() const { return m_role; }
-  std::string description() const override { return "RoleCard"; }
 
 private:
   State m_state = NORMAL;

@@ -10,7 +10,6 @@ public:
 
   void setInfo(const svr_info& info);
   const svr_info& getInfo() const { return m_info; }
-  std::string description() const override { return "SvrCell"; }
 
 private:
   svr_info m_info;

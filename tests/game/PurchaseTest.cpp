@@ -1,0 +1,22 @@
+// Things for real money.
+#include "Classes/basic/tips/CSweepCardShotPanel.h"
+#include "Classes/basic/tips/TipControl.h"
+#include "tests/game/PlayerTest.h"
+
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+class PurchaseTest : public PlayerTest {};
+
+TEST_F(PurchaseTest, SweepCardsAreOrderedPaidAndDelivered) {
+  enterGame();
+  the<TipControl>().getSweepCardShotPanel().open();
+  waitForReply(vmsg::CMD_GOLD_QUERY_STORE_ITEM);
+  game.savePicture("sweep_cards.png");
+  game.tap("CSweepCardShotPanel/buy_btn");
+  waitForReply(vmsg::CMD_GOLD_BUY_STORE);
+  EXPECT_THAT(game.log(), Contains(HasSubstr("ChannelInfoCallback::onBuyCallback,code [0]")));
+  EXPECT_THAT(game.log(), Not(Contains(HasSubstr("t1\""))));
+  waitForReply(vmsg::CMD_BAG_CHANGED_NOTIFY);
+}
