@@ -20,12 +20,14 @@ bool canBeTapped(const eng::ui::Widget& widget) {
   return true;
 }
 
-// On the topmost layer that has it.
+// On the topmost layer that has it. "MailPanel/close_btn" is the one inside that panel.
 const eng::ui::Widget* findTappable(const std::string& name) {
   const eng::Scene* const scene = eng::director().runningScene();
   if (!scene) return nullptr;
+  const size_t slash = name.find('/');
   for (auto layer = scene->children().rbegin(); layer != scene->children().rend(); ++layer) {
-    const eng::ui::Widget* const widget = eng::ui::findWidget(**layer, name);
+    const eng::ui::Widget* widget = eng::ui::findWidget(**layer, name.substr(0, slash));
+    if (widget && slash != name.npos) widget = widget->find(name.substr(slash + 1));
     if (widget && canBeTapped(*widget)) return widget;
   }
   return nullptr;

@@ -5,7 +5,8 @@
 namespace server {
 
 std::span<const Feature> allFeatures() {
-  // clang-format off: one a line, since many hands add theirs
+  // One a line, since many hands add theirs.
+  // clang-format off
   static const std::array features = {
       bagCommands(),
       cityCommands(),

@@ -4,8 +4,8 @@
 //
 //   class MailRow : public BaseLayout {
 //   public:
-//     MailRow() : BaseLayout("ui_v2/MailItemUI.ExportJson") {}
-//     void setInfo(const vmsg::CSMail& mail) { m_title->setText(mail.title()); }
+//     MailRow() : BaseLayout("ui_v2/mail_item_ui.ExportJson") {}
+//     void setInfo(const vmsg::CSMail& mail) { m_title->setText(mail.mailhead()); }
 //
 //   private:
 //     void initUI() override { whenTapped("read_btn", &MailRow::read); }

@@ -3,7 +3,7 @@
 // panel of a controller.
 //
 //   MailPanel& getMailPanel() { return m_mailPanel.get(); }
-//   void onMails(const vmsg::CSMails& mails) { m_mailPanel.ifOpen(&MailPanel::updateUI, mails); }
+//   void onMails() { m_mailPanel.ifOpen(&MailPanel::updateUI); }
 //   void finalizePanel() { m_mailPanel.release(); }
 //   OnDemand<MailPanel> m_mailPanel;
 
