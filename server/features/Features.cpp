@@ -8,9 +8,15 @@ std::span<const Feature> allFeatures() {
   // One a line, since many hands add theirs.
   // clang-format off
   static const std::array features = {
+      activityCommands(),
+      arenaCommands(),
       bagCommands(),
       cityCommands(),
+      evolutionCommands(),
+      friendCommands(),
       loginCommands(),
+      lotteryCommands(),
+      mailCommands(),
       payStoreCommands(),
       playerCommands(),
       signInCommands(),
@@ -18,7 +24,7 @@ std::span<const Feature> allFeatures() {
       staminaCommands(),
       taskCommands(),
       weaponCommands(),
-      emptyCommands(),
+      weaponSoulCommands(),
   };
   // clang-format on
   return features;

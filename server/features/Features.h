@@ -10,17 +10,23 @@ namespace server {
 
 using Feature = std::span<const Command>;
 
-Feature loginCommands();
-Feature playerCommands();
-Feature staminaCommands();
-Feature signInCommands();
-Feature cityCommands();
+Feature activityCommands();
+Feature arenaCommands();
 Feature bagCommands();
-Feature weaponCommands();
-Feature taskCommands();
-Feature stageCommands();
+Feature cityCommands();
+Feature evolutionCommands();
+Feature friendCommands();
+Feature loginCommands();
+Feature lotteryCommands();
+Feature mailCommands();
 Feature payStoreCommands();
-Feature emptyCommands();
+Feature playerCommands();
+Feature signInCommands();
+Feature stageCommands();
+Feature staminaCommands();
+Feature taskCommands();
+Feature weaponCommands();
+Feature weaponSoulCommands();
 
 std::span<const Feature> allFeatures();
 

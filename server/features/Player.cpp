@@ -37,6 +37,9 @@ void queryGold(Call& call) {
   *call.reply().mutable_goldrespond()->mutable_querygoldrsp() = call.role().gold();
 }
 
+// The device's name for notifications, which this server never sends.
+void noNotifications(Call&) {}
+
 constexpr Command kCommands[] = {
     {vmsg::CMD_PLAYER_QUERY, queryPlayer},
     {vmsg::CMD_PLAYER_QUERY_DETAIL, queryDetail},
@@ -44,6 +47,7 @@ constexpr Command kCommands[] = {
     {vmsg::CMD_PLAYER_QUERY_OTHER, queryOther},
     {vmsg::CMD_PLAYER_SET_SETTINGS, setSettings},
     {vmsg::CMD_GOLD_QUERY, queryGold},
+    {vmsg::CMD_DEVICE_TOKEN_REPORT, noNotifications},
 };
 
 }  // namespace

@@ -45,10 +45,18 @@ void commitTask(Call& call) {
   *call.reply().mutable_taskrespond()->mutable_committaskrsp() = task;
 }
 
+void noMilestones(Call& call) { call.reply().mutable_taskrespond()->mutable_querymilestonersp(); }
+
+void noDailyTasks(Call& call) {
+  auto& answer = *call.reply().mutable_taskrespond()->mutable_querydailytaskrsp();
+  answer.set_remainreflashcnt(0);
+  answer.set_reflashgoldcost(0);
+}
+
 constexpr Command kCommands[] = {
-    {vmsg::CMD_TASK_QUERY, queryTask},
-    {vmsg::CMD_TASK_RECEIVE, receiveTask},
-    {vmsg::CMD_TASK_COMMIT, commitTask},
+    {vmsg::CMD_TASK_QUERY, queryTask},          {vmsg::CMD_TASK_RECEIVE, receiveTask},
+    {vmsg::CMD_TASK_COMMIT, commitTask},        {vmsg::CMD_TASK_QUERY_MILESTONES, noMilestones},
+    {vmsg::CMD_TASK_QUERY_DAILY, noDailyTasks},
 };
 
 }  // namespace

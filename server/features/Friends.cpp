@@ -1,0 +1,17 @@
+// The friends; nobody has any yet.
+#include "server/features/Features.h"
+
+namespace server {
+namespace {
+
+void noFriends(Call& call) {
+  call.reply().mutable_friendrespond()->mutable_friendqueryrsp()->set_recvmanualcnt(0);
+}
+
+constexpr Command kCommands[] = {{vmsg::CMD_FRIEND_QUERY, noFriends}};
+
+}  // namespace
+
+Feature friendCommands() { return kCommands; }
+
+}  // namespace server
