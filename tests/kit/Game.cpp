@@ -137,7 +137,11 @@ bool Game::waitFor(const std::function<bool()>& condition, double seconds) {
 void Game::tap(std::string_view name) {
   const Widget* const widget = find(name);
   if (!widget) return ADD_FAILURE() << "no widget " << name << " on the stage", void();
-  tap(widget->worldRect().middle() - eng::view().visibleOrigin());
+  tap(*widget);
+}
+
+void Game::tap(const Widget& widget) {
+  tap(widget.worldRect().middle() - eng::view().visibleOrigin());
 }
 
 void Game::tap(Point visible) {

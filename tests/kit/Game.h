@@ -58,8 +58,10 @@ public:
   // Steps in real time until it holds; false after so many seconds.
   bool waitFor(const std::function<bool()>& condition, double seconds = 60);
 
-  // --- Hands. Names are those of widgets on the stage; a missing one fails the test.
+  // --- Hands. Names are those of widgets on the stage; a missing one fails the test. Where names
+  // repeat, give the path: "MailPanel/close_btn".
   void tap(std::string_view widget);
+  void tap(const eng::ui::Widget& widget);
   void tap(eng::Point visible);
   void drag(eng::Point from, eng::Point to, int frames = 5);
   void type(std::string_view text);  // into the field that holds the keyboard
