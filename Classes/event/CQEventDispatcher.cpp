@@ -25,8 +25,8 @@ std::string CQEventDispatcher::GetEventString(std::string_view key) {
 }
 
 void CQEventDispatcher::listen(std::string_view name, CQEventHandlerObj handler) {
-  m_keys.push_back(ComposeEvent(name));
-  the<CQEventMgr>().RegEventListener(m_keys.back(), std::move(handler));
+  const std::string& key = *m_keys.insert(ComposeEvent(name)).first;
+  the<CQEventMgr>().RegEventListener(key, std::move(handler));
 }
 
 void CQEventDispatcher::unlisten(std::string_view name, const CQEventHandlerObj& handler) {

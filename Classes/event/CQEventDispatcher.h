@@ -5,6 +5,7 @@
 //   monster.AddEventListener(this, "die", &CountPanel::monsterDied);
 //   void CountPanel::monsterDied(const std::string& key, eng::Object* sender);
 
+#include <set>
 #include <string>
 #include <string_view>
 
@@ -40,5 +41,5 @@ private:
 
   static inline unsigned long m_uEventObjID = 0;
   const unsigned long m_id;
-  std::vector<std::string> m_keys;
+  std::set<std::string> m_keys;  // that anybody has listened to
 };

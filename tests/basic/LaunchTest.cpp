@@ -10,8 +10,7 @@
 #include "engine/app/Director.h"
 #include "engine/app/View.h"
 #include "engine/files/Files.h"
-#include "tests/kit/Game.h"
-#include "tests/kit/Vondu.h"
+#include "tests/basic/Stage.h"
 
 using testing::Contains;
 using testing::Each;
@@ -31,14 +30,6 @@ public:
   }
 };
 
-std::vector<std::string> preloaded(const kit::Game& game) {
-  std::vector<std::string> paths;
-  for (const eng::SoundCall& call : game.sounds()) {
-    if (call.kind == "preload") paths.push_back(call.path);
-  }
-  return paths;
-}
-
 }  // namespace
 
 TEST(Launch, EndsInTheFirstScene) {
@@ -48,7 +39,7 @@ TEST(Launch, EndsInTheFirstScene) {
   EXPECT_EQ(BaseScene::running()->getSceneID(), 1u);
   EXPECT_THAT(game.log(), Contains(HasSubstr("LogFormat=155 LogFilter=47")));
 
-  std::vector<std::string> sounds = preloaded(game);
+  std::vector<std::string> sounds = soundsOf(game, "preload");
   EXPECT_FALSE(sounds.empty());
   EXPECT_THAT(sounds, Not(Contains("sound/null")));
   std::sort(sounds.begin(), sounds.end());

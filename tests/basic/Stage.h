@@ -18,6 +18,15 @@ public:
   }
 };
 
+// The files of the sounds that were asked for so: "effect", "preload".
+inline std::vector<std::string> soundsOf(const kit::Game& game, std::string_view kind) {
+  std::vector<std::string> paths;
+  for (const eng::SoundCall& call : game.sounds()) {
+    if (call.kind == kind) paths.push_back(call.path);
+  }
+  return paths;
+}
+
 class Stage : public testing::Test {
 protected:
   Stage() {
@@ -30,13 +39,7 @@ protected:
     game.step(2);
   }
 
-  std::vector<std::string> effects() const {
-    std::vector<std::string> names;
-    for (const eng::SoundCall& call : game.sounds()) {
-      if (call.kind == "effect") names.push_back(call.path);
-    }
-    return names;
-  }
+  std::vector<std::string> effects() const { return soundsOf(game, "effect"); }
 
   kit::Game game{kit::makeVondu};
 };

@@ -9,7 +9,7 @@ using namespace eng;
 namespace {
 
 constexpr int kAboveScene = 1000;
-constexpr int kPatience = 10;  // seconds
+constexpr float kPatience = 10;  // seconds
 
 }  // namespace
 
@@ -49,20 +49,8 @@ void CLoadingLayer::showLoading(Handler<> onTimeout) {
     m_frame->run(m_animation);
     scene->add(this, kAboveScene);
   }
-  startCountdown();
-}
-
-void CLoadingLayer::startCountdown() {
-  m_countdown = kPatience;
-  unschedule({this, &CLoadingLayer::updateTime});
-  schedule(1, {this, &CLoadingLayer::updateTime});
-}
-
-void CLoadingLayer::updateTime() {
-  if (m_countdown < 2)
-    continueGame();
-  else
-    --m_countdown;
+  unschedule({this, &CLoadingLayer::continueGame});
+  scheduleOnce(kPatience, {this, &CLoadingLayer::continueGame});
 }
 
 void CLoadingLayer::doLoadingDone() {

@@ -24,13 +24,9 @@ public:
   void onLeave() override;
 
 private:
-  void startCountdown();
-  void updateTime();
-
   eng::Ref<eng::Sprite> m_tip;
   eng::Ref<eng::Sprite> m_frame;
   eng::Ref<eng::Action> m_animation;
   eng::Handler<> m_onTimeout;
-  int m_countdown = 0;
   bool m_isLoading = false;
 };

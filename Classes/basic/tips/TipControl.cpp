@@ -19,7 +19,6 @@
 
 namespace {
 
-constexpr int kOkNoun = 29;
 constexpr int kCancelNoun = 30;
 constexpr unsigned kStaminaModule = 2;  // of the VIP table
 constexpr size_t kLongestMessage = 199;
@@ -38,8 +37,8 @@ TipControl::~TipControl() = default;
 
 bool TipControl::CoinCostTip(unsigned coins) {
   if (!the<UserObj>().checkCoin(coins)) return true;
-  the<CommonDialog>().show(TextStr(TEXT_BUY_COINS), {this, &TipControl::openBuyCoin},
-                           NounStr(kOkNoun), NounStr(kCancelNoun));
+  the<CommonDialog>().show(TextStr(TEXT_BUY_COINS), {this, &TipControl::openBuyCoin}, "",
+                           NounStr(kCancelNoun));
   return false;
 }
 
@@ -54,8 +53,8 @@ bool TipControl::GoldCostTip(unsigned gold, eng::Handler<> onConfirm, const std:
   const std::string text = format.empty() ? TextStr(TEXT_SPEND_GOLD) : format;
   const std::string message =
       a == 0 ? CVLib::formatText(text, gold) : CVLib::formatText(text, gold, a, b);
-  the<CommonDialog>().show(CVLib::cutText(message, kLongestMessage), std::move(onConfirm),
-                           NounStr(kOkNoun), NounStr(kCancelNoun));
+  the<CommonDialog>().show(CVLib::cutText(message, kLongestMessage), std::move(onConfirm), "",
+                           NounStr(kCancelNoun));
   return true;
 }
 

@@ -1,12 +1,13 @@
 #include "Classes/basic/tool/JsonValue.h"
 
+#include "engine/files/Json.h"
+
 namespace {
 
 const rapidjson::Value& memberOf(const rapidjson::Value& object, const char* name) {
   static const rapidjson::Value nothing;
-  if (!object.IsObject()) return nothing;
-  const auto member = object.FindMember(name);
-  return member == object.MemberEnd() ? nothing : member->value;
+  const rapidjson::Value* const member = eng::json::find(object, name);
+  return member ? *member : nothing;
 }
 
 }  // namespace
