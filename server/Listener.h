@@ -1,16 +1,16 @@
 #pragma once
-// What both doors of the server do when they cannot open, or cannot let anybody in.
+// What both doors of the server do when they cannot open.
 
+#include <cerrno>
 #include <string>
-
-struct evconnlistener;
+#include <system_error>
 
 namespace server {
 
 // Right after the failure: throws a std::system_error with the reason in errno.
-[[noreturn]] void throwCannotListen(const std::string& address);
-
-// Lets new clients wait a moment whenever they cannot be taken in, instead of trying without end.
-void restWhenFull(evconnlistener* listener);
+[[noreturn]] inline void throwCannotListen(const std::string& address) {
+  const int reason = errno ? errno : EINVAL;  // a text that is no address sets none
+  throw std::system_error(reason, std::generic_category(), "cannot listen on " + address);
+}
 
 }  // namespace server

@@ -39,9 +39,11 @@ vmsg::VLogicSvr2CliMsg& Call::notice(vmsg::CS_CMD_ID command) {
 
 void Call::finish() {
   if (m_role && m_role->SerializeAsString() != m_stored) world.store().save(session.uin, *m_role);
-  // The role may have been chosen by this very request.
-  if (m_reply) m_reply->mutable_msg_head()->set_uid(session.uin);
-  if (m_reply) session.send(*m_reply);
+  if (m_reply) {
+    // The role may have been chosen by this very request.
+    m_reply->mutable_msg_head()->set_uid(session.uin);
+    session.send(*m_reply);
+  }
   for (const auto& message : m_notices) session.send(message);
 }
 

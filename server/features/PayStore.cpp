@@ -10,8 +10,6 @@
 #include "Classes/CfgMaster/VIPLvCfgMaster.h"
 #include "server/features/Features.h"
 #include "server/roles/Awards.h"
-#include "server/roles/Day.h"
-#include "server/roles/MonthCard.h"
 
 namespace server {
 namespace {
@@ -148,22 +146,10 @@ void buy(Call& call) {
                                                                         R"(","payInfo":"local"})");
 }
 
-void claimCardAward(Call& call) {
-  vmsg::CSMonthCardInfo& card = *call.role().mutable_player()->mutable_monthcardinfo();
-  const std::time_t now = std::time(nullptr);
-  if (card.endtime() <= now) throw Refusal{Reason::MISSING};
-  if (dayOf(card.lastawardtime()) == dayOf(now)) throw Refusal{Reason::TOMORROW};
-
-  card.set_lastawardtime(static_cast<int32_t>(now));
-  give(call, vmsg::THING_GOLD, 0, card.gold());
-  *call.reply().mutable_playerrespond()->mutable_getmonthcardaward_rsp() = card;
-}
-
 constexpr Command kCommands[] = {
     {vmsg::CMD_GOLD_QUERY_STORE, queryStore},
     {vmsg::CMD_GOLD_QUERY_STORE_ITEM, queryProduct},
     {vmsg::CMD_GOLD_BUY_STORE, buy},
-    {vmsg::CMD_PLAYER_GET_MONTH_CARD_AWARD, claimCardAward},
 };
 
 }  // namespace

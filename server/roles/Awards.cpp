@@ -119,16 +119,7 @@ void giveEquipment(Call& call, uint32_t id, uint32_t count) {
 void giveWeapon(Call& call, uint32_t id, uint32_t count) {
   vmsg::CSWeaponBag& rack = *call.role().mutable_weapons();
   if (rack.weapons_size() + count > rack.capacity()) throw Refusal{Reason::BAG_FULL};
-  for (uint32_t i = 0; i < count; ++i) {
-    vmsg::CSWeapon& weapon = *rack.add_weapons();
-    weapon.set_weaponguid(newThing(call.role()));
-    weapon.set_cfgid(id);
-    weapon.set_level(1);
-    weapon.set_exp(0);
-    weapon.set_totalexp(0);
-    weapon.set_quality(1);
-    weapon.set_state(vmsg::WEAPON_STATE_IDLE);
-  }
+  for (uint32_t i = 0; i < count; ++i) *rack.add_weapons() = newWeapon(call.role(), id);
 }
 
 void giveFragment(Call& call, uint32_t id, uint32_t count) {
@@ -183,6 +174,18 @@ std::vector<vmsg::CSAwardElement> givePackage(Call& call, uint32_t package) {
     give(call, thing.elementtype(), thing.elementid(), thing.elementcnt());
   }
   return things;
+}
+
+vmsg::CSWeapon newWeapon(Role& role, uint32_t id) {
+  vmsg::CSWeapon weapon;
+  weapon.set_weaponguid(newThing(role));
+  weapon.set_cfgid(id);
+  weapon.set_level(1);
+  weapon.set_exp(0);
+  weapon.set_totalexp(0);
+  weapon.set_quality(1);
+  weapon.set_state(vmsg::WEAPON_STATE_IDLE);
+  return weapon;
 }
 
 // The power comes first, since the client shows how it grows from the one it knows.

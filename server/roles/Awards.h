@@ -14,6 +14,9 @@ void give(Call& call, uint32_t kind, uint32_t id, uint32_t count);
 // Gives what is in a gift package, a row of PackageCfg, and returns it.
 std::vector<vmsg::CSAwardElement> givePackage(Call& call, uint32_t package);
 
+// A weapon as nobody has used it yet, for this role. The id is a row of WeaponCfg.
+vmsg::CSWeapon newWeapon(Role& role, uint32_t id);
+
 // Tells the hero's values in fights, after something has changed them.
 void tellFightValues(Call& call);
 

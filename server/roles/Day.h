@@ -6,13 +6,12 @@
 
 namespace server {
 
-// Different for moments of different days.
-inline int64_t dayOf(std::time_t moment) {
+// Another number every day.
+inline int64_t today() {
+  const std::time_t now = std::time(nullptr);
   std::tm date{};
-  localtime_r(&moment, &date);
+  localtime_r(&now, &date);
   return date.tm_year * 366 + date.tm_yday;
 }
-
-inline int64_t today() { return dayOf(std::time(nullptr)); }
 
 }  // namespace server

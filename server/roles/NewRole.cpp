@@ -8,8 +8,8 @@
 #include "Classes/CfgMaster/TaskCfgMaster.h"
 #include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "server/Refusal.h"
+#include "server/roles/Awards.h"
 #include "server/roles/MainTask.h"
-#include "server/roles/MonthCard.h"
 #include "server/roles/Stamina.h"
 
 namespace server {
@@ -18,23 +18,12 @@ namespace {
 constexpr uint32_t kCoins = 1000;
 constexpr uint32_t kGold = 100;
 constexpr uint32_t kBagCells = 50;
-constexpr uint32_t kWeaponRackSize = 3;  // a row of ConstantCfg
+constexpr uint32_t kMonthCardGold = 100;  // every day
+constexpr uint32_t kWeaponRackSize = 3;   // a row of ConstantCfg
 
 uint32_t weaponPlaces() {
   const auto* const row = the<CConstantCfgMaster>().GetConstantCfgByID(kWeaponRackSize);
   return row ? row->value() : kBagCells;
-}
-
-vmsg::CSWeapon firstWeapon(uint32_t id) {
-  vmsg::CSWeapon weapon;
-  weapon.set_weaponguid(1);
-  weapon.set_cfgid(id);
-  weapon.set_level(1);
-  weapon.set_exp(0);
-  weapon.set_totalexp(0);
-  weapon.set_quality(1);
-  weapon.set_state(vmsg::WEAPON_STATE_IDLE);
-  return weapon;
 }
 
 vmsg::CSPlayerInfo newPlayer(const vo::PlayerInitCfg& hero, const std::string& name) {
@@ -84,10 +73,9 @@ Role newRole(uint32_t hero, const std::string& name) {
   role.mutable_gold()->set_gold(kGold);
   role.mutable_gold()->set_totalgoldbymoney(0);
   role.mutable_bag()->set_capacity(kBagCells);
-  *role.mutable_weapons()->mutable_playerweapon() = firstWeapon(row->weaponcfgid());
+  *role.mutable_weapons()->mutable_playerweapon() = newWeapon(role, row->weaponcfgid());
   role.mutable_weapons()->set_capacity(weaponPlaces());
   *role.mutable_task() = newTask(tasks[0].taskid());
-  role.set_last_thing(1);
   role.set_stamina_time(std::time(nullptr));
   return role;
 }

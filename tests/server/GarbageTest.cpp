@@ -1,5 +1,4 @@
 // What the server makes of bytes that no game sends, and of the files that it serves.
-#include <fstream>
 #include <random>
 
 #include "tests/server/ServerTest.h"
@@ -84,10 +83,9 @@ TEST_F(ServerTest, TellsTheZonesAndServesPackages) {
   EXPECT_THAT(get("/cdn/roles.db"), testing::StartsWith("404"));
 
   stop();
-  m_settings.packages = m_folder / "packages";
-  std::filesystem::create_directories(m_settings.packages);
-  std::ofstream(m_settings.packages / "version.json") << "[]";
-  std::ofstream(m_settings.packages / "empty.zip");
+  m_settings.packages = m_folder.path() / "packages";
+  m_folder.put("packages/version.json", "[]");
+  m_folder.put("packages/empty.zip", "");
   start();
   EXPECT_THAT(get("/dir/cdnurl"), testing::MatchesRegex("200 http://.*/cdn/"));
   EXPECT_EQ(get("/cdn/version.json"), "200 []");

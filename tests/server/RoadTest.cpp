@@ -31,19 +31,6 @@ vmsg::VCli2LogicSvrMsg withKey(uint64_t key) {
   return request;
 }
 
-vmsg::VCli2LogicSvrMsg withRole(uint32_t role) {
-  vmsg::VCli2LogicSvrMsg request;
-  request.mutable_playerrequest()->mutable_rolelogin_rqst()->set_uin(role);
-  return request;
-}
-
-vmsg::VCli2LogicSvrMsg withName(const std::string& name, uint32_t hero = 1) {
-  vmsg::VCli2LogicSvrMsg request;
-  request.mutable_playerrequest()->mutable_regplayerinfo_rqst()->set_nick(name);
-  request.mutable_playerrequest()->mutable_regplayerinfo_rqst()->set_playerid(hero);
-  return request;
-}
-
 TEST_F(ServerTest, ANewPlayerGetsWhatTheFirstScreensAskFor) {
   Client client = connect();
   client.login("u1");

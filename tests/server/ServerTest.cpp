@@ -29,6 +29,19 @@ int connectTo(const std::string& address, uint16_t port) {
 
 }  // namespace
 
+vmsg::VCli2LogicSvrMsg withRole(uint32_t role) {
+  vmsg::VCli2LogicSvrMsg request;
+  request.mutable_playerrequest()->mutable_rolelogin_rqst()->set_uin(role);
+  return request;
+}
+
+vmsg::VCli2LogicSvrMsg withName(const std::string& name, uint32_t hero) {
+  vmsg::VCli2LogicSvrMsg request;
+  request.mutable_playerrequest()->mutable_regplayerinfo_rqst()->set_nick(name);
+  request.mutable_playerrequest()->mutable_regplayerinfo_rqst()->set_playerid(hero);
+  return request;
+}
+
 Client::Client(const std::string& address) : m_socket(connectTo(address, 9000)) {}
 Client::Client(Client&& other) noexcept
     : uid(other.uid),
@@ -112,34 +125,25 @@ void Client::login(const std::string& account) {
 }
 
 uint32_t Client::registerRole(const std::string& name, uint32_t hero) {
-  vmsg::VCli2LogicSvrMsg request;
-  request.mutable_playerrequest()->mutable_regplayerinfo_rqst()->set_nick(name);
-  request.mutable_playerrequest()->mutable_regplayerinfo_rqst()->set_playerid(hero);
-  uid = ask(vmsg::CMD_PLAYER_REGISTER, request).msg_head().uid();
+  uid = ask(vmsg::CMD_PLAYER_REGISTER, withName(name, hero)).msg_head().uid();
   return static_cast<uint32_t>(uid);
 }
 
 void Client::loginRole(uint32_t role) {
-  vmsg::VCli2LogicSvrMsg request;
-  request.mutable_playerrequest()->mutable_rolelogin_rqst()->set_uin(role);
-  const auto answer = ask(vmsg::CMD_PLAYER_ROLE_LOGIN, request);
+  const auto answer = ask(vmsg::CMD_PLAYER_ROLE_LOGIN, withRole(role));
   EXPECT_TRUE(answer.playerrespond().has_rolelogin_rsp());
   uid = answer.msg_head().uid();
 }
 
-ServerTest::ServerTest()
-    : m_folder(std::filesystem::temp_directory_path() / ("server_" + std::to_string(getpid()))) {
+ServerTest::ServerTest() {
   eng::setLogToConsole(false);
-  eng::files().start(VONDU_RESOURCES, m_folder);
+  eng::files().start(kit::builtResources(), m_folder.path());
   EXPECT_EQ(CCfgLoader().LoadAllCfg(), 0);
-  m_settings = {.address = kit::ownAddress(), .httpPort = 0, .roles = m_folder / "roles.db"};
+  m_settings = {.address = kit::ownAddress(), .httpPort = 0, .roles = m_folder.path() / "roles.db"};
   start();
 }
 
-ServerTest::~ServerTest() {
-  stop();
-  std::filesystem::remove_all(m_folder);
-}
+ServerTest::~ServerTest() { stop(); }
 
 void ServerTest::start() {
   m_server = std::make_unique<server::Server>(m_settings);

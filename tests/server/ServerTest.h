@@ -3,8 +3,6 @@
 
 #include <gmock/gmock.h>
 
-#include <chrono>
-#include <filesystem>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -13,6 +11,11 @@
 #include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/socket/wire/FrameRing.h"
 #include "server/Server.h"
+#include "tests/kit/Game.h"
+
+// The requests for playing a role and for making one.
+vmsg::VCli2LogicSvrMsg withRole(uint32_t role);
+vmsg::VCli2LogicSvrMsg withName(const std::string& name, uint32_t hero = 1);
 
 // A client's end of the wire. What takes longer than a minute fails.
 class Client {
@@ -59,7 +62,7 @@ protected:
   // The status, an empty line, and the body.
   std::string get(const std::string& path) const;
 
-  const std::filesystem::path m_folder;
+  const kit::TemporaryFolder m_folder;
   server::Settings m_settings;
 
 private:
