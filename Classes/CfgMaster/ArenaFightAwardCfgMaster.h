@@ -9,13 +9,6 @@ class CArenaFightAwardCfgMaster
                                 &vo::ArenaFightAwardCfg::level> {
 public:
   const Row* GetAwardCfg(uint32_t level) const {
-    const Row* const row = rowOf(level);
-    if (!row) cfgWarning("%s, invalid lv %u", __func__, level);
-    return row;
-  }
-
-private:
-  void logMisplaced(uint32_t level, uint32_t) const override {
-    cfgWarning("%s, invalid level %u", "ValidateCfg", level);
+    return findOrWarn(level, __func__, "%s, invalid lv %u");
   }
 };

@@ -14,13 +14,6 @@ public:
   int GetLvRange(int score, int& low, int& high) const;
 
   const Row* GetOneCfg(int level) const {
-    const Row* const row = rowOf(level);
-    if (!row) cfgWarning("%s, invalid lv %u", __func__, level);
-    return row;
-  }
-
-private:
-  void logMisplaced(uint32_t level, uint32_t) const override {
-    cfgWarning("%s, invalid level %u", "ValidateCfg", level);
+    return findOrWarn(static_cast<uint32_t>(level), __func__, "%s, invalid lv %u");
   }
 };

@@ -10,7 +10,13 @@ protected:
 
   // The row of a number, or null.
   const Row* rowOf(int64_t number) const { return this->rowAt(number - First); }
-  // The same, but numbers beyond the table take its last row.
+  // The row of a number, or null after a warning with the caller's name and the number.
+  const Row* findOrWarn(uint32_t number, const CfgCaller& caller, const char* line) const {
+    const Row* const row = rowOf(number);
+    if (!row) cfgWarning(line, caller, number);
+    return row;
+  }
+  // The row of a number, but numbers beyond the table take its last row.
   const Row* rowOfOrLast(int64_t number) const {
     return rowOf(std::min<int64_t>(number, int64_t{First} + this->rows().size() - 1));
   }
@@ -30,5 +36,7 @@ private:
   }
 
   // Says that the row at the position, counted from 0, carries a wrong number.
-  virtual void logMisplaced(uint32_t number, uint32_t position) const = 0;
+  virtual void logMisplaced(uint32_t number, uint32_t) const {
+    cfgWarning("%s, invalid level %u", "ValidateCfg", number);
+  }
 };

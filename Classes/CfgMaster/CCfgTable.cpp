@@ -13,7 +13,7 @@ int CCfgTable::Init(const char* path) {
 
   std::unique_ptr<google::protobuf::MessageLite> other(m_set->New());
   if (!other->ParseFromString(bytes)) {
-    eng::log("%s, read config %s fail 2!", "Init", path);
+    eng::log("Init, read config %s fail 2!", path);
     return -1;
   }
   m_set.swap(other);
@@ -29,11 +29,11 @@ int CCfgTable::Init(const char* path) {
 int CCfgTable::takeOver(const char* path) {
   Clear();
   if (const int result = ValidateCfg()) {
-    eng::log("%s,  %s is invalidate cfg", "Init", path);
+    eng::log("Init,  %s is invalidate cfg", path);
     return result;
   }
   if (const int result = SetCfg()) {
-    eng::log("%s, %s is set config fail!", "Init", path);
+    eng::log("Init, %s is set config fail!", path);
     return result;
   }
   return 0;

@@ -7,6 +7,7 @@
 #include <sstream>
 
 #include "tests/content/Tool.h"
+#include "tests/kit/Game.h"
 
 namespace {
 
@@ -17,42 +18,36 @@ using testing::HasSubstr;
 class PictureTest : public testing::Test {
 protected:
   void SetUp() override {
-    write("content/pictures/parts/parts.art",
-          "colour ink 000000\n"
-          "colour red ff0000\n"
-          "part icon_gem 100x100 tint=red\n"
-          "  circle 50 50 40 fill=tint\n"
-          "part plate words\n"
-          "  box 0 0 w h fill=red\n"
-          "part snake\n"
-          "  snake\n");
-    write("content/tables/ItemCfg.txt",
-          "ItemCfg { ItemID: 1 Type: 1 ItemIcon: \"gem_red\" }\n"
-          "ItemCfg { ItemID: 2 Type: 2 ItemIcon: \"gem_2\" }\n"
-          "ItemCfg { ItemID: 3 Type: 2 ItemIcon: \"null\" }\n");
-    write("content/sounds/voices.tune", "voice beep wave=sine\n");
-  }
-  void TearDown() override { fs::remove_all(m_root); }
-
-  void write(const std::string& name, const std::string& text) const {
-    fs::create_directories((m_root / name).parent_path());
-    std::ofstream(m_root / name) << text;
+    m_folder.put("content/pictures/parts/parts.art",
+                 "colour ink 000000\n"
+                 "colour red ff0000\n"
+                 "part icon_gem 100x100 tint=red\n"
+                 "  circle 50 50 40 fill=tint\n"
+                 "part plate words\n"
+                 "  box 0 0 w h fill=red\n"
+                 "part snake\n"
+                 "  snake\n");
+    m_folder.put("content/tables/ItemCfg.txt",
+                 "ItemCfg { ItemID: 1 Type: 1 ItemIcon: \"gem_red\" }\n"
+                 "ItemCfg { ItemID: 2 Type: 2 ItemIcon: \"gem_2\" }\n"
+                 "ItemCfg { ItemID: 3 Type: 2 ItemIcon: \"null\" }\n");
+    m_folder.put("content/sounds/voices.tune", "voice beep wave=sine\n");
   }
   // What the tool says; nothing when all is well.
   std::string run(const std::string& command, const std::string& name) const {
-    const std::string root = m_root.string();
+    const std::string root = m_folder.path().string();
     return runTool(command + " " + root + "/content " + root + "/out " + name + " " + root +
                    "/stamp");
   }
   std::string sheet(const std::string& description) const {
-    write("content/pictures/sheets/test.art", description);
+    m_folder.put("content/pictures/sheets/test.art", description);
     return run("sheet", "test");
   }
   std::string read(const std::string& name) const {
-    return (std::ostringstream() << std::ifstream(m_root / name).rdbuf()).str();
+    return (std::ostringstream() << std::ifstream(m_folder.path() / name).rdbuf()).str();
   }
 
-  const fs::path m_root = fs::temp_directory_path() / ("picture_test_" + std::to_string(getpid()));
+  const kit::TemporaryFolder m_folder;
 };
 
 struct Frame {
@@ -90,13 +85,15 @@ TEST_F(PictureTest, ASheetHoldsEachPictureInAPlaceOfItsOwn) {
 }
 
 TEST_F(PictureTest, ARenamedPictureLeavesNothingBehind) {
-  write("content/pictures/images/test.art", "a/old.png 9x9 plate x\na/kept.png 9x9 plate x\n");
+  m_folder.put("content/pictures/images/test.art",
+               "a/old.png 9x9 plate x\na/kept.png 9x9 plate x\n");
   ASSERT_EQ(run("images", "test"), "");
-  write("content/pictures/images/test.art", "a/new.png 9x9 plate x\na/kept.png 9x9 plate x\n");
+  m_folder.put("content/pictures/images/test.art",
+               "a/new.png 9x9 plate x\na/kept.png 9x9 plate x\n");
   ASSERT_EQ(run("images", "test"), "");
-  EXPECT_FALSE(fs::exists(m_root / "out/a/old.png"));
-  EXPECT_TRUE(fs::exists(m_root / "out/a/new.png"));
-  EXPECT_TRUE(fs::exists(m_root / "out/a/kept.png"));
+  EXPECT_FALSE(fs::exists(m_folder.path() / "out/a/old.png"));
+  EXPECT_TRUE(fs::exists(m_folder.path() / "out/a/new.png"));
+  EXPECT_TRUE(fs::exists(m_folder.path() / "out/a/kept.png"));
 }
 
 TEST_F(PictureTest, AMistakeIsToldWithItsPlace) {
@@ -124,8 +121,8 @@ TEST_F(PictureTest, AMistakeIsToldWithItsPlace) {
 }
 
 TEST_F(PictureTest, ATableThatNamesWhatNobodyDrawsIsPointedAt) {
-  write("content/tables/ItemCfg.txt",
-        "# Things\nItemCfg { ItemIcon: \"gem\" }\nItemCfg { ItemIcon: \"yeti\" }\n");
+  m_folder.put("content/tables/ItemCfg.txt",
+               "# Things\nItemCfg { ItemIcon: \"gem\" }\nItemCfg { ItemIcon: \"yeti\" }\n");
   const std::string complaint = sheet("each ItemCfg.ItemIcon\n  {}.png 100x100 icon name\n");
   EXPECT_THAT(complaint, HasSubstr("not \"yeti\""));
   EXPECT_THAT(complaint, HasSubstr("ItemCfg.txt:3:"));
@@ -144,7 +141,7 @@ TEST_F(PictureTest, SoundsArePlayedAsWrittenOrRefused) {
        "test.tune:3: expected the length of the first tune"},
   };
   for (const auto& [tune, complaint] : cases) {
-    write("content/sounds/test.tune", tune);
+    m_folder.put("content/sounds/test.tune", tune);
     const std::string said = run("sounds", "test");
     EXPECT_THAT(said, HasSubstr(complaint)) << tune;
     EXPECT_EQ(said.empty(), std::string(complaint).empty()) << tune;

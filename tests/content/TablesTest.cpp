@@ -6,6 +6,7 @@
 #include <sstream>
 
 #include "tests/content/Tool.h"
+#include "tests/kit/Game.h"
 
 namespace {
 
@@ -16,7 +17,6 @@ using testing::HasSubstr;
 class TablesTest : public testing::Test {
 protected:
   void SetUp() override { fs::copy(VONDU_SOURCES "/content/tables", m_tables); }
-  void TearDown() override { fs::remove_all(m_tables); }
 
   void replace(const std::string& table, const std::string& old, const std::string& text) const {
     const fs::path path = m_tables / (table + ".txt");
@@ -32,7 +32,8 @@ protected:
   }
   std::string follow() const { return outputOf(VONDU_CHECK_TABLES " " + m_tables.string()); }
 
-  const fs::path m_tables = fs::temp_directory_path() / ("tables_test_" + std::to_string(getpid()));
+  const kit::TemporaryFolder m_folder;
+  const fs::path m_tables = m_folder.path();
 };
 
 TEST_F(TablesTest, ATableWithAMistakeIsNotWritten) {

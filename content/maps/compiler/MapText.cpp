@@ -1,8 +1,8 @@
 #include "content/maps/compiler/MapText.h"
 
+#include <algorithm>
 #include <charconv>
 #include <map>
-#include <optional>
 #include <string>
 #include <vector>
 

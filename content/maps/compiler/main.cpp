@@ -26,39 +26,32 @@ std::string readFile(const std::string& path) {
 
 using Ids = std::set<uint32_t>;
 
-template <class Set, class Rows, class Key>
-Ids readIds(const std::string& path, Rows rows, Key key) {
+template <class Set, class Row>
+Ids readIds(const std::string& path,
+            const google::protobuf::RepeatedPtrField<Row>& (Set::*rows)() const,
+            uint32_t (Row::*key)() const) {
   Set set;
   if (!set.ParseFromString(readFile(path))) throw std::runtime_error(path + ": is damaged");
   Ids ids;
-  for (const auto& row : rows(set)) ids.insert((row.*key)());
+  for (const Row& row : (set.*rows)()) ids.insert((row.*key)());
   return ids;
 }
 
 std::map<std::string, Ids, std::less<>> readKnownIds(const std::string& tables) {
   std::map<std::string, Ids, std::less<>> known = {
-      {"monster", readIds<MonsterCfgSet>(
-                      tables + "/MonsterCfg.cfg", [](const auto& set) { return set.monstercfg(); },
-                      &MonsterCfg::id)},
-      {"prop", readIds<SceneItemCfgSet>(
-                   tables + "/SceneItemCfg.cfg", [](const auto& set) { return set.sceneitemcfg(); },
-                   &SceneItemCfg::itemid)},
-      {"buff", readIds<FloorBuffCfgSet>(
-                   tables + "/FloorBuffCfg.cfg", [](const auto& set) { return set.floorbuffcfg(); },
-                   &FloorBuffCfg::id)},
-      {"trap",
-       readIds<TrapCfgSet>(
-           tables + "/TrapCfg.cfg", [](const auto& set) { return set.trapcfg(); }, &TrapCfg::id)},
-      {"npc",
-       readIds<NPCCfgSet>(
-           tables + "/NPCCfg.cfg", [](const auto& set) { return set.npccfg(); }, &NPCCfg::npcid)},
+      {"monster", readIds(tables + "/MonsterCfg.cfg", &MonsterCfgSet::monstercfg, &MonsterCfg::id)},
+      {"prop", readIds(tables + "/SceneItemCfg.cfg", &SceneItemCfgSet::sceneitemcfg,
+                       &SceneItemCfg::itemid)},
+      {"buff",
+       readIds(tables + "/FloorBuffCfg.cfg", &FloorBuffCfgSet::floorbuffcfg, &FloorBuffCfg::id)},
+      {"trap", readIds(tables + "/TrapCfg.cfg", &TrapCfgSet::trapcfg, &TrapCfg::id)},
+      {"npc", readIds(tables + "/NPCCfg.cfg", &NPCCfgSet::npccfg, &NPCCfg::npcid)},
   };
   // The tower, the arena and the world boss take their monsters from a table of their own; the
   // numbers of the two do not overlap.
-  known["monster"].merge(readIds<NihilityMonsterShowCfgSet>(
-      tables + "/NihilityMonsterShowCfg.cfg",
-      [](const auto& set) { return set.nihilitymonstershowcfg(); },
-      &NihilityMonsterShowCfg::cfgid));
+  known["monster"].merge(readIds(tables + "/NihilityMonsterShowCfg.cfg",
+                                 &NihilityMonsterShowCfgSet::nihilitymonstershowcfg,
+                                 &NihilityMonsterShowCfg::cfgid));
   known["npc"].insert(0);  // the battle portal of a city
   return known;
 }

@@ -39,14 +39,7 @@ bool readSize(std::string_view text, double& width, double& height) {
 
 Book::Book(const std::filesystem::path& parts, const std::filesystem::path& fonts)
     : m_fonts(fonts), m_used{parts} {
-  std::vector<std::filesystem::path> files;
-  for (const auto& entry : std::filesystem::directory_iterator(parts)) {
-    if (entry.path().extension() == ".art") files.push_back(entry.path());
-  }
-  std::sort(files.begin(), files.end());
-  for (const auto& file : files) {
-    for (const Line& line : readSource(file)) add(line);
-  }
+  for (const Line& line : readSources(parts, ".art")) add(line);
 }
 
 void Book::add(const Line& line) {

@@ -30,6 +30,15 @@ Surface makeSurface(double width, double height) {
           cairo_surface_destroy};
 }
 
+Surface cut(const Surface& from, int x, int y, int width, int height) {
+  const Surface piece = makeSurface(width, height);
+  cairo_t* cairo = cairo_create(piece.get());
+  cairo_set_source_surface(cairo, from.get(), -x, -y);
+  cairo_paint(cairo);
+  cairo_destroy(cairo);
+  return piece;
+}
+
 Brush::Brush(const Surface& surface, bool wraps)
     : m_cairo(cairo_create(surface.get()), cairo_destroy),
       m_wrap(wraps ? cairo_image_surface_get_width(surface.get()) : 0) {

@@ -15,6 +15,8 @@ namespace content {
 using Surface = std::shared_ptr<cairo_surface_t>;
 
 Surface makeSurface(double width, double height);
+// A part of a picture as one of its own.
+Surface cut(const Surface& from, int x, int y, int width, int height);
 
 // How a path is painted. Lengths are in units of the drawing.
 struct Style {

@@ -30,16 +30,6 @@ Line without(Line line, size_t words) {
   return line;
 }
 
-Surface cut(const Surface& from, int x, int width) {
-  const int height = cairo_image_surface_get_height(from.get());
-  const Surface piece = makeSurface(width, height);
-  cairo_t* cairo = cairo_create(piece.get());
-  cairo_set_source_surface(cairo, from.get(), -x, 0);
-  cairo_paint(cairo);
-  cairo_destroy(cairo);
-  return piece;
-}
-
 }  // namespace
 
 std::vector<Picture> Gallery::draw(const std::filesystem::path& description) {
@@ -97,9 +87,10 @@ void Gallery::backdrop(const Line& line, const std::string& value) {
   const std::string folder = std::filesystem::path(name).filename();
   const Surface whole = paint(without(line, 1), name, value, true);
   const int width = cairo_image_surface_get_width(whole.get()) / kBackdropPieces;
+  const int height = cairo_image_surface_get_height(whole.get());
   for (int i = 0; i < kBackdropPieces; ++i) {
     const std::string piece = "/bgfm" + std::to_string(i) + ".png";
-    add(line, {folder + piece, cut(whole, i * width, width), name + piece});
+    add(line, {folder + piece, cut(whole, i * width, 0, width, height), name + piece});
   }
 }
 

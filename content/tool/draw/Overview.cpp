@@ -30,16 +30,8 @@ void addFrames(const fs::path& plist, std::vector<Picture>& pictures,
   const Surface texture = readPicture(file);
   textures.insert(file);
   for (const auto& [name, frame] : sheet["frames"].GetObject()) {
-    const Surface cut(
-        cairo_surface_create_for_rectangle(texture.get(), frame["x"].GetInt(), frame["y"].GetInt(),
-                                           frame["w"].GetInt(), frame["h"].GetInt()),
-        cairo_surface_destroy);
-    const Surface picture = makeSurface(frame["w"].GetInt(), frame["h"].GetInt());
-    cairo_t* cairo = cairo_create(picture.get());
-    cairo_set_source_surface(cairo, cut.get(), 0, 0);
-    cairo_paint(cairo);
-    cairo_destroy(cairo);
-    pictures.push_back({name.GetString(), picture});
+    pictures.push_back({name.GetString(), cut(texture, frame["x"].GetInt(), frame["y"].GetInt(),
+                                              frame["w"].GetInt(), frame["h"].GetInt())});
   }
 }
 

@@ -1,7 +1,6 @@
 #include "content/tool/figure/Figure.h"
 
 #include <algorithm>
-#include <charconv>
 #include <set>
 
 namespace content {
@@ -15,17 +14,8 @@ constexpr std::pair<std::string_view, Channel> kChannels[] = {
 };
 constexpr int kLongest = 6000;
 
-double number(const Line& line, std::string_view text) {
-  double value = 0;
-  const char* end = text.data() + text.size();
-  if (std::from_chars(text.data(), end, value).ptr != end || text.empty()) {
-    fail(line, "a number, not \"" + std::string(text) + "\"");
-  }
-  return value;
-}
-
 int frame(const Line& line, std::string_view text) {
-  const double value = number(line, text);
+  const double value = readNumber(line, text);
   if (value < 0 || value > kLongest || value != int(value)) {
     fail(line, "a frame from 0 to " + std::to_string(kLongest));
   }
@@ -88,11 +78,11 @@ private:
     }
     if (const Word* at = line.option("at")) {
       const auto [x, y] = halves(line, at->text, ',');
-      bone.x = number(line, x);
-      bone.y = number(line, y);
+      bone.x = readNumber(line, x);
+      bone.y = readNumber(line, y);
     }
-    if (const Word* turn = line.option("turn")) bone.turn = number(line, turn->text);
-    if (const Word* depth = line.option("depth")) bone.depth = number(line, depth->text);
+    if (const Word* turn = line.option("turn")) bone.turn = readNumber(line, turn->text);
+    if (const Word* depth = line.option("depth")) bone.depth = readNumber(line, depth->text);
     look(line, bone);
   }
 
@@ -104,7 +94,7 @@ private:
     for (const Line& below : line.block) {
       if (below.verb == "touch") {
         if (below.words.size() != 4) fail(below, "touch LEFT TOP WIDTH HEIGHT");
-        const auto word = [&below](size_t i) { return number(below, below.words[i].text); };
+        const auto word = [&below](size_t i) { return readNumber(below, below.words[i].text); };
         touches.push_back({word(0), word(1), word(2), word(3)});
       } else if (below.verb == "picture") {
         pictures.push_back(below.block);
@@ -184,7 +174,7 @@ private:
     Track track{line.verb, channel->second, {}};
     for (size_t i = 1; i < line.words.size(); ++i) {
       const auto [at, value] = halves(line, line.words[i].text, ':');
-      track.keys.emplace_back(frame(line, at), number(line, value));
+      track.keys.emplace_back(frame(line, at), readNumber(line, value));
       if (i > 1 && track.keys[i - 1].first <= track.keys[i - 2].first) fail(line, "rising frames");
     }
     std::erase_if(move.tracks, [&track](const Track& old) {
@@ -204,22 +194,16 @@ const FigureBone* Figure::bone(std::string_view bone) const {
 }
 
 Rigs::Rigs(const std::filesystem::path& folder) {
-  std::vector<std::filesystem::path> files;
-  for (const auto& entry : std::filesystem::directory_iterator(folder)) {
-    if (entry.path().extension() == ".rig") files.push_back(entry.path());
-  }
-  std::ranges::sort(files);
-  for (const auto& file : files) {
-    for (const Line& line : readSource(file)) {
-      if (line.verb != "rig" || line.words.size() != 1) fail(line, "rig NAME");
-      checkOptions(line, {"like"});
-      const std::string& name = line.words[0].text;
-      const Word* like = line.option("like");
-      Figure rig = like ? find(line, like->text) : Figure{};
-      rig.name = name;
-      Reader(rig).read(line.block);
-      if (!m_rigs.emplace(name, std::move(rig)).second)
-        fail(line, "a new name, not \"" + name + "\"");
+  for (const Line& line : readSources(folder, ".rig")) {
+    if (line.verb != "rig" || line.words.size() != 1) fail(line, "rig NAME");
+    checkOptions(line, {"like"});
+    const std::string& name = line.words[0].text;
+    const Word* like = line.option("like");
+    Figure rig = like ? find(line, like->text) : Figure{};
+    rig.name = name;
+    Reader(rig).read(line.block);
+    if (!m_rigs.emplace(name, std::move(rig)).second) {
+      fail(line, "a new name, not \"" + name + "\"");
     }
   }
 }
@@ -240,7 +224,7 @@ std::vector<Figure> Rigs::figures(const std::filesystem::path& file) const {
     const auto add = [&](const std::string& name, const Figure& from) {
       Figure figure = from;
       figure.name = name;
-      if (size) figure.size = number(line, size->text);
+      if (size) figure.size = readNumber(line, size->text);
       if (figure.size <= 0 || figure.size > 20) fail(line, "a size up to 20");
       Reader(figure).read(line.block);
       figures.push_back(std::move(figure));

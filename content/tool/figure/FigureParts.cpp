@@ -33,15 +33,6 @@ Bounds drawnBounds(const Surface& surface) {
   return bounds;
 }
 
-Surface cut(const Surface& from, const Bounds& bounds) {
-  const Surface piece = makeSurface(bounds.right - bounds.left, bounds.bottom - bounds.top);
-  cairo_t* cairo = cairo_create(piece.get());
-  cairo_set_source_surface(cairo, from.get(), -bounds.left, -bounds.top);
-  cairo_paint(cairo);
-  cairo_destroy(cairo);
-  return piece;
-}
-
 Word option(const std::string& key, double value) { return {key, std::to_string(value), false}; }
 
 // Draws around the middle of a square of paper.
@@ -73,11 +64,11 @@ FigurePart draw(const Figure& figure, const FigureBone& bone, const std::vector<
         drawn.left > 0 && drawn.top > 0 && drawn.right < paper && drawn.bottom < paper;
     if ((empty || !fits) && paper < kLargest) continue;
     if (empty) fail(bone.line, "a drawing that can be seen");
-    const double width = drawn.right - drawn.left, height = drawn.bottom - drawn.top;
+    const int width = drawn.right - drawn.left, height = drawn.bottom - drawn.top;
     return {.bone = 0,
-            .picture = {.name = "", .surface = cut(surface, drawn)},
-            .anchorX = (paper / 2 - drawn.left) / width,
-            .anchorY = 1 - (paper / 2 - drawn.top) / height};
+            .picture = {.name = "", .surface = cut(surface, drawn.left, drawn.top, width, height)},
+            .anchorX = double(paper / 2 - drawn.left) / width,
+            .anchorY = 1 - double(paper / 2 - drawn.top) / height};
   }
 }
 

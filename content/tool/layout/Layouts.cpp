@@ -1,4 +1,6 @@
-#include "content/tool/layout/Layouts.h"
+// The command that checks the layout files. They are written in the engine's own format, so they
+// only get the names that the client opens: ui_v2/ChatPanelUI.json becomes
+// ui_v2/ChatPanelUI.ExportJson.
 
 #include <algorithm>
 #include <array>
@@ -126,6 +128,8 @@ bool fits(const Json& value, const Form& form) {
          std::all_of(value.items.begin(), value.items.end(), inside);
 }
 
+// Stops at an unknown kind or property, a value of the wrong form, a size that no screen has and at
+// two siblings of one name.
 class Checker {
 public:
   explicit Checker(const fs::path& file) : m_file(file.string()) {}
@@ -188,8 +192,6 @@ private:
 
 }  // namespace
 
-void checkLayout(const fs::path& file) { Checker(file).check(readJson(file)); }
-
 int makeLayouts(Arguments args) {
   const fs::path from = args[0], to = args[1];
   for (const auto& entry : fs::recursive_directory_iterator(from)) {
@@ -197,7 +199,7 @@ int makeLayouts(Arguments args) {
     const fs::path target =
         (to / fs::relative(entry.path(), from)).replace_extension(".ExportJson");
     if (fs::exists(target) && fs::last_write_time(target) >= entry.last_write_time()) continue;
-    checkLayout(entry.path());
+    Checker(entry.path()).check(readJson(entry.path()));
     fs::create_directories(target.parent_path());
     fs::copy_file(entry.path(), target, fs::copy_options::overwrite_existing);
     fs::last_write_time(target, fs::file_time_type::clock::now());

@@ -1,7 +1,6 @@
 #include "content/tool/sound/Synth.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 #include <numbers>
 #include <random>
@@ -14,18 +13,9 @@ namespace {
 constexpr double kMostSeconds = 120;
 constexpr double kRelease = 0.03;
 
-double numberOf(const Line& line, const Word& word) {
-  double value = 0;
-  const char* end = word.text.data() + word.text.size();
-  if (std::from_chars(word.text.data(), end, value).ptr != end || !std::isfinite(value)) {
-    fail(line, "a number, not \"" + word.text + "\"");
-  }
-  return value;
-}
-
 double option(const Line& line, std::string_view key, double otherwise) {
   const Word* word = line.option(key);
-  return word == nullptr ? otherwise : numberOf(line, *word);
+  return word == nullptr ? otherwise : readNumber(line, word->text);
 }
 
 // "C4", "F#3": letter, perhaps a sharp, octave.
@@ -70,7 +60,7 @@ void Synth::addVoice(const Line& line) {
     if (word.key == "wave") {
       voice.wave = word.text;
     } else if (found != std::end(numbers)) {
-      *found->second = numberOf(line, word);
+      *found->second = readNumber(line, word.text);
     } else {
       fail(line, "a property of a voice, not \"" + word.key + "\"");
     }
@@ -89,7 +79,7 @@ const Synth::Voice& Synth::voice(const Line& line, const std::string& name) cons
 }
 
 std::vector<Synth::Note> Synth::notes(const Line& tune, const Voice& voice) const {
-  const double step = numberOf(tune, tune.words[1]);
+  const double step = readNumber(tune, tune.words[1].text);
   const double times = option(tune, "times", 1);
   const double volume = option(tune, "volume", 1);
   double at = option(tune, "at", 0);

@@ -1,5 +1,8 @@
 #include "content/tool/text/Source.h"
 
+#include <algorithm>
+#include <charconv>
+#include <cmath>
 #include <fstream>
 #include <sstream>
 
@@ -90,6 +93,16 @@ void fail(const Line& line, const std::string& expected) {
   throw Mistake(line.file + ":" + std::to_string(line.number) + ": expected " + expected);
 }
 
+double readNumber(const Line& line, std::string_view text) {
+  double value = 0;
+  const char* end = text.data() + text.size();
+  if (text.empty() || std::from_chars(text.data(), end, value).ptr != end ||
+      !std::isfinite(value)) {
+    fail(line, "a number, not \"" + std::string(text) + "\"");
+  }
+  return value;
+}
+
 std::string readWhole(const std::filesystem::path& file) {
   std::ifstream in(file, std::ios::binary);
   if (!in) throw Mistake(file.string() + ": cannot be read");
@@ -110,8 +123,18 @@ std::vector<Line> readSource(const std::filesystem::path& file) {
     lines.push_back({text.find_first_not_of(" \t"), std::move(line)});
   }
   size_t at = 0;
-  auto block = nest(lines, at, 0);
-  return block;
+  return nest(lines, at, 0);
+}
+
+std::vector<Line> readSources(const std::filesystem::path& folder, std::string_view extension) {
+  std::vector<std::filesystem::path> files;
+  for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+    if (entry.path().extension() == extension) files.push_back(entry.path());
+  }
+  std::sort(files.begin(), files.end());
+  std::vector<Line> all;
+  for (const auto& file : files) std::ranges::move(readSource(file), std::back_inserter(all));
+  return all;
 }
 
 }  // namespace content

@@ -33,8 +33,13 @@ struct Line {
 };
 
 std::vector<Line> readSource(const std::filesystem::path& file);
+// All files of a folder with the extension, ".art", one after the other by their names.
+std::vector<Line> readSources(const std::filesystem::path& folder, std::string_view extension);
 std::string readWhole(const std::filesystem::path& file);
 
 [[noreturn]] void fail(const Line& line, const std::string& expected);
+
+// The number that a text of the line is, and nothing else.
+double readNumber(const Line& line, std::string_view text);
 
 }  // namespace content
