@@ -12,6 +12,18 @@
 namespace server {
 namespace {
 
+// The power comes first, since the client shows how it grows from the one it knows.
+void tellFightValues(Call& call) {
+  const vmsg::CSPlayerDetailInfo detail = detailInfo(call.role());
+  call.notice(vmsg::CMD_PLAYER_FIGHT_POWER_NOTIFY)
+      .mutable_playerrespond()
+      ->mutable_fightpower_notify()
+      ->set_fightpower(detail.fightpower());
+  *call.notice(vmsg::CMD_PLAYER_QUERY_DETAIL)
+       .mutable_playerrespond()
+       ->mutable_querydetailinfo_rsp() = detail;
+}
+
 void giveExperience(Call& call, uint32_t, uint32_t count) {
   vmsg::CSPlayerInfo& player = *call.role().mutable_player();
   const uint32_t before = player.level();
@@ -186,18 +198,6 @@ vmsg::CSWeapon newWeapon(Role& role, uint32_t id) {
   weapon.set_quality(1);
   weapon.set_state(vmsg::WEAPON_STATE_IDLE);
   return weapon;
-}
-
-// The power comes first, since the client shows how it grows from the one it knows.
-void tellFightValues(Call& call) {
-  const vmsg::CSPlayerDetailInfo detail = detailInfo(call.role());
-  call.notice(vmsg::CMD_PLAYER_FIGHT_POWER_NOTIFY)
-      .mutable_playerrespond()
-      ->mutable_fightpower_notify()
-      ->set_fightpower(detail.fightpower());
-  *call.notice(vmsg::CMD_PLAYER_QUERY_DETAIL)
-       .mutable_playerrespond()
-       ->mutable_querydetailinfo_rsp() = detail;
 }
 
 int freeCells(const Role& role) {

@@ -17,9 +17,6 @@ std::vector<vmsg::CSAwardElement> givePackage(Call& call, uint32_t package);
 // A weapon as nobody has used it yet, for this role. The id is a row of WeaponCfg.
 vmsg::CSWeapon newWeapon(Role& role, uint32_t id);
 
-// Tells the hero's values in fights, after something has changed them.
-void tellFightValues(Call& call);
-
 // Cells of the bag that hold nothing.
 int freeCells(const Role& role);
 
