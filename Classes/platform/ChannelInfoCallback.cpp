@@ -24,8 +24,6 @@ namespace json = eng::json;
 
 namespace {
 
-// The platform that lets the player choose between two accounts.
-constexpr char kPlatformEdition[] = "lumotovi";
 // A store that other channels stand behind: it names the real one, and who the player is there.
 constexpr char kStoreOfChannels[] = "vk52";
 
@@ -35,8 +33,6 @@ enum LoginCode { CHOOSE_ACCOUNT = 25 };
 enum LogoutCode { LOGGED_OUT = 200, SWITCHING_ACCOUNT = 203 };
 enum BuyCode { BUY_CANCELLED = 11, BUY_ABANDONED = 12, BUY_FAILED = 13, BUY_ORDER_AGAIN = 16 };
 enum Texts { TEXT_BUY_FAILED = 1115, TEXT_BUY_CANCELLED = 1116, TEXT_ACCOUNT_FIRST = 1118 };
-
-bool isPlatformEdition() { return ChannelInf::GetChannelName() == kPlatformEdition; }
 
 // Nothing when it is no JSON. What it says stays out of the log: it lets people in.
 std::optional<rapidjson::Document> parse(const char* caller, const std::string& text) {
@@ -72,6 +68,8 @@ void ChannelInfoCallback::resetSDKLoginInfo() {
   log("[trace]ChannelInfoCallback::resetSDKLoginInfo");
   m_strSDKLoginInfo.clear();
 }
+
+bool ChannelInfoCallback::isPlatformEdition() { return ChannelInf::GetChannelName() == "lumotovi"; }
 
 // --- The account
 

@@ -14,6 +14,8 @@ public:
   // The channel that the player came by, which has servers of its own; empty when none is known.
   static std::string getChannelName() { return m_stChannelName; }
   static void resetSDKLoginInfo();
+  // This is the platform that lets the player choose between two accounts.
+  static bool isPlatformEdition();
   // The player has left the account on the platform that has two, and may choose again.
   static bool isExitLumoTovi() { return m_bIsExitLumoTovi; }
   static void resetIsExitLumoTovi() { m_bIsExitLumoTovi = false; }

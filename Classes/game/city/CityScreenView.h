@@ -1,7 +1,9 @@
 #pragma once
 // The city's screen with its entries and the money bar. It shows nothing yet.
 
-class CityScreenView {
+#include "engine/base/Object.h"
+
+class CityScreenView : public eng::Object {
 public:
   // Moves the money bar over the panels, and back.
   void bringAssetsToTop() {}

@@ -8,6 +8,7 @@
 #include "Classes/game/guide/GuideControl.h"
 #include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/LoginObj.h"
+#include "Classes/game/login/LoginScene.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/utils/Text.h"
 #include "Classes/platform/ChannelInf.h"
@@ -24,7 +25,6 @@ using eng::scheduler;
 
 namespace {
 
-constexpr unsigned kLoginScene = 1;
 constexpr float kResumeAfter = 2;
 constexpr float kGiveUpAfter = 10;
 
@@ -35,7 +35,7 @@ enum Texts { TEXT_LINK_LOST = 1107, TEXT_RECONNECT = 1109, TEXT_RESUMED = 1110 }
 // Before the first scene there is nothing to come back to either.
 bool isInLoginScene() {
   const BaseScene* const scene = BaseScene::running();
-  return !scene || scene->getSceneID() == kLoginScene;
+  return !scene || scene->getSceneID() == LoginScene::kSceneID;
 }
 
 }  // namespace
@@ -124,7 +124,7 @@ void GameInf::onClickClose() {
   scheduler().cancel({this, &GameInf::doAfterTimeout});
   the<LoginControl>().forceCloseLoginPanels();
   the<Global>().resetDataOnReconnect();
-  SceneManager::sharedSceneManager().enterScene(kLoginScene);
+  SceneManager::sharedSceneManager().enterScene(LoginScene::kSceneID);
 }
 
 std::string GameInf::getUmengDeviceToken() const {

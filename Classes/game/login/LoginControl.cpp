@@ -8,6 +8,7 @@
 #include "Classes/game/friend/FriendControl.h"
 #include "Classes/game/login/GameInf.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/game/login/view/RoleBackdrop.h"
 #include "Classes/game/lottery/LotteryControl.h"
 #include "Classes/game/mail/MailControl.h"
 #include "engine/base/Log.h"
@@ -54,6 +55,6 @@ void LoginControl::finalize() {
   m_kalvineLoginPanel.release();
   m_loginScreenView.release();
   CToolUtils::removePlistTexFile("ui_v2/start.plist");
-  for (const char* const effect : {"ut00026", "denglujiemian", "denglujiemianqianjin"})
+  for (const char* const effect : kRoleEffects)
     CToolUtils::removeArmatureFile(CToolUtils::effectFile(effect));
 }

@@ -2,8 +2,10 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/tool/AudioManager.h"
+#include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/game/login/GameInf.h"
 #include "Classes/game/login/LoginControl.h"
+#include "Classes/game/login/view/RoleBackdrop.h"
 #include "Classes/game/update/UpdateResScreen.h"
 #include "engine/armature/ArmatureData.h"
 #include "engine/graphics/Frames.h"
@@ -24,9 +26,7 @@ void LoginScene::loadRes() {
 
 // What the role panels stand on; LoginControl::finalize() unloads it.
 void LoginScene::build() {
-  armatures().load("effect/ut00026/ut00026.ExportJson");
-  armatures().load("effect/denglujiemian/denglujiemian.ExportJson");
-  armatures().load("effect/denglujiemianqianjin/denglujiemianqianjin.ExportJson");
+  for (const char* const effect : kRoleEffects) armatures().load(CToolUtils::effectFile(effect));
   frames().addSheet("ui_v2/start.plist");
 }
 

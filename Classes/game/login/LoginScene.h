@@ -5,6 +5,8 @@
 
 class LoginScene : public BaseScene {
 public:
+  static constexpr unsigned kSceneID = 1;  // its row in the scene table
+
   bool init() override;
   void loadRes() override;
   void build() override;

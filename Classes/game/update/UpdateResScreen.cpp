@@ -30,8 +30,6 @@ constexpr int kDoneNoun = 1018;
 constexpr int kExtractNoun = 1019;
 constexpr int kRestartText = 113;
 
-constexpr unsigned kLoginScene = 1;
-
 enum Milestone { RESTART = 10009, RELOAD_STARTS = 10010, RELOAD_DONE = 10011 };
 
 }  // namespace
@@ -174,5 +172,5 @@ void UpdateResScreen::leave() {
   if (auto* const scene = dynamic_cast<LoginScene*>(parent())) return scene->doUpdateResDone();
   log("[trace]now enter game");
   removeFromParent();
-  SceneManager::sharedSceneManager().enterScene(kLoginScene);
+  SceneManager::sharedSceneManager().enterScene(LoginScene::kSceneID);
 }

@@ -31,7 +31,6 @@ void ChooseRolePanel::initUI() {
 
   m_disc = make<Node>();
   m_disc->add(make<Sprite>("start/ufo.png"));
-  m_disc->setPosition(size().width / 2, size().height / 2);
   add(m_disc);
 }
 
@@ -48,8 +47,6 @@ void ChooseRolePanel::updateUI() {
   const auto roles = the<LoginObj>().getRecentRoleInfoList();
   m_selected.reset();
   fillList<RoleCard>(*m_roles, roles, &RoleCard::setRoleInfo);
-  for (const Ref<ui::Widget>& card : m_roles->items())
-    static_cast<RoleCard&>(*card).setState(RoleCard::NORMAL);
   if (roles.size() < kFullAccount) {
     const Ref<RoleCard> free = make<RoleCard>();
     free->setState(RoleCard::EMPTY);

@@ -26,7 +26,6 @@ namespace {
 constexpr float kFirstFrames = 0.1f;  // show the wait before the connecting, which blocks
 constexpr int kVersionNoun = 46;
 constexpr char kVersion[] = "1.1";
-constexpr char kPlatformEdition[] = "lumotovi";
 
 constexpr const char* kEffects[] = {"ut00061", "ut00057"};
 constexpr char kBackground[] = "ui_bg/bg_login.plist";
@@ -49,9 +48,8 @@ void LoginScreenView::initUI() {
   background.setPicture("bg_login.png");
   coverScreen(background);
 
-  const std::string channel = ChannelInf::GetChannelName();
-  log("[trace]LoginScreenView::initUI,channel name [%s]", channel.c_str());
-  if (channel == kPlatformEdition)
+  log("[trace]LoginScreenView::initUI,channel name [%s]", ChannelInf::GetChannelName().c_str());
+  if (ChannelInfoCallback::isPlatformEdition())
     widget<ui::Image>("game_logo_img").setPicture("ui_bg/logo_velmar.png");
   widget<ui::Label>("ver_txt").setText(NounStr(kVersionNoun) + kVersion);
 
@@ -80,7 +78,7 @@ void LoginScreenView::onEntered() {
   LoginControl& control = the<LoginControl>();
   if (m_bIsNeedAutoLoginSDK) {
     m_bIsNeedAutoLoginSDK = false;
-    if (ChannelInf::GetChannelName() == kPlatformEdition) {
+    if (ChannelInfoCallback::isPlatformEdition()) {
       control.getKalvineLoginPanel().open();
       BasePanel::showLoading();
     }

@@ -6,6 +6,9 @@
 
 class BasePanel;
 
+// The armatures of all that. The login scene loads them, LoginControl::finalize() lets them go.
+inline constexpr const char* kRoleEffects[] = {"ut00026", "denglujiemian", "denglujiemianqianjin"};
+
 // Behind the panel's layout, which it makes cover the screen.
 void addRoleBackdrop(BasePanel& panel);
 

@@ -17,6 +17,7 @@ void RoleCard::setState(State state) {
 
 void RoleCard::setRoleInfo(const vmsg::CSPlayerRoleInfo& role) {
   m_role = role;
+  setState(NORMAL);
   const auto* const hero = the<CHeroCfgMaster>().GetHeroCfgByID(role.showid());
   if (hero) widget<ui::Image>("role_head_img").setPicture("head/" + hero->headicon() + ".png");
   widget<ui::Label>("role_name_txt").setText(role.nick());
