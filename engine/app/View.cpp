@@ -23,6 +23,12 @@ Point View::visibleOrigin() const {
   return {(m_design.width - visible.width) / 2, (m_design.height - visible.height) / 2};
 }
 
+float View::coverScale(Size size) const {
+  if (size.width <= 0 || size.height <= 0) return 1;
+  const Size visible = visibleSize();
+  return std::max(visible.width / size.width, visible.height / size.height);
+}
+
 Point View::fromPixels(Point pixel) const {
   return visibleOrigin() + Point{pixel.x, m_frame.height - pixel.y} * (1 / scale());
 }

@@ -22,6 +22,8 @@ public:
   Point visibleOrigin() const;
   Rect visibleRect() const { return {visibleOrigin(), visibleSize()}; }
   Point visibleMiddle() const { return visibleRect().middle(); }
+  // The scale at which something of that size covers what is visible; 1 for what has no size.
+  float coverScale(Size size) const;
 
   // Between pixels (y from the top) and the game's coordinates.
   Point fromPixels(Point pixel) const;

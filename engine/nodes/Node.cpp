@@ -72,9 +72,7 @@ void Node::setChildrenFromAnchor(bool on) {
 
 void Node::coverVisibleArea() {
   const Size own = size();
-  const Size visible = view().visibleSize();
-  if (own.width > 0 && own.height > 0)
-    setScale(std::max(visible.width / own.width, visible.height / own.height));
+  setScale(view().coverScale(own));
   const Point onScreen = view().visibleMiddle();
   const Point middle = parent() ? parent()->toLocal(onScreen) : onScreen;
   const Point offset = Point{0.5f, 0.5f} - anchor();

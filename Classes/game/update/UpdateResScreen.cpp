@@ -10,7 +10,6 @@
 #include "Classes/game/login/GameInf.h"
 #include "Classes/game/login/HttpProxy.h"
 #include "Classes/game/login/LoginScene.h"
-#include "Classes/game/login/view/CoverScreen.h"
 #include "Classes/game/utils/Text.h"
 #include "engine/app/View.h"
 #include "engine/files/Files.h"
@@ -39,7 +38,7 @@ void UpdateResScreen::initUI() {
   CToolUtils::loadSpriteFrameRGBA4444("ui_bg/loading_ui_bg.plist");
   auto& background = widget<ui::Image>("bg_img");
   background.setPicture("ui_bg/loading_ui_bg.png");
-  coverScreen(background);
+  background.setScale(view().coverScale(background.size()));
 
   m_tipPosition = m_tip->position();
   LoadingWord::addTo(*getRootLayout());

@@ -7,8 +7,8 @@
 #include "Classes/game/login/GameInf.h"
 #include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/LoginObj.h"
-#include "Classes/game/login/view/CoverScreen.h"
 #include "Classes/game/login/view/SvrCell.h"
+#include "engine/app/View.h"
 
 using namespace eng;
 
@@ -23,7 +23,7 @@ void ChooseSvrPanel::initUI() {
   CToolUtils::loadSpriteFrameRGBA4444("ui_bg/bg_svr_list.plist");
   auto& background = widget<ui::Image>("bg_img");
   background.setPicture("ui_bg/bg_svr_list.png");
-  coverScreen(background);
+  background.setScale(view().coverScale(background.size()));
   whenTapped("back_btn", &ChooseSvrPanel::close);
 }
 

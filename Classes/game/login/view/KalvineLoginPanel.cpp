@@ -1,12 +1,12 @@
 #include "Classes/game/login/view/KalvineLoginPanel.h"
 
-#include "Classes/game/login/view/CoverScreen.h"
 #include "Classes/platform/ChannelInf.h"
+#include "engine/app/View.h"
 
 void KalvineLoginPanel::initUI() {
   auto& background = widget<eng::ui::Image>("bg_img");
   background.setPicture("bg_login.png");
-  coverScreen(background);
+  background.setScale(eng::view().coverScale(background.size()));
   whenTapped("pendal_login_btn", [this] { loginWith("pendx"); });
   whenTapped("lumo_login_btn", [this] { loginWith("lumo"); });
 }

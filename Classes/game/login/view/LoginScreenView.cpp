@@ -10,7 +10,6 @@
 #include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/LoginObj.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/login/view/CoverScreen.h"
 #include "Classes/game/role/CMainHero.h"
 #include "Classes/game/utils/Text.h"
 #include "Classes/platform/ChannelInf.h"
@@ -46,7 +45,7 @@ void LoginScreenView::initUI() {
   CToolUtils::loadSpriteFrameRGBA4444(kBackground);
   auto& background = widget<ui::Image>("bg_img");
   background.setPicture("bg_login.png");
-  coverScreen(background);
+  background.setScale(view().coverScale(background.size()));
 
   log("[trace]LoginScreenView::initUI,channel name [%s]", ChannelInf::GetChannelName().c_str());
   if (ChannelInfoCallback::isPlatformEdition())

@@ -1,10 +1,8 @@
 #include "Classes/game/login/view/RoleBackdrop.h"
 
-#include <algorithm>
-
 #include "Classes/basic/panel/BasePanel.h"
-#include "Classes/game/login/view/CoverScreen.h"
 #include "engine/actions/Actions.h"
+#include "engine/app/View.h"
 #include "engine/armature/Armature.h"
 
 using namespace eng;
@@ -26,11 +24,10 @@ void addArmature(BasePanel& panel, const char* name, const char* movement, float
 
 void addRoleBackdrop(BasePanel& panel) {
   panel.clearBackground();  // which would dim the night on screens that are larger than the layout
-  const Size screen = view().visibleSize();
-  const float cover = std::max(screen.width / kDesign.width, screen.height / kDesign.height);
-  addArmature(panel, "denglujiemian", "beijing", cover);
+  addArmature(panel, "denglujiemian", "beijing", view().coverScale(kDesign));
   addArmature(panel, "denglujiemianqianjin", "qian", 1);
-  coverScreen(panel.widget<ui::Widget>("lighting_mask_img"));
+  auto& mask = panel.widget<ui::Widget>("lighting_mask_img");
+  mask.setScale(view().coverScale(mask.size()));
   panel.widget<ui::Widget>("role_lighting_img").setVisible(false);
 }
 
