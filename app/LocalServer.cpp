@@ -8,6 +8,7 @@
 #include <stdexcept>
 
 #include "Classes/game/login/HttpProxy.h"
+#include "engine/files/Json.h"
 
 namespace {
 
@@ -26,17 +27,15 @@ std::unique_ptr<server::ServerProcess> startLocalServer(const std::filesystem::p
   rapidjson::IStreamWrapper stream(file);
   rapidjson::Document directories;
   directories.ParseStream(stream);
-  if (directories.HasParseError() || !directories.IsObject()) return nullptr;
-  const auto zones = directories.FindMember("default");
-  if (zones == directories.MemberEnd() || !zones->value.IsString()) return nullptr;
+  const std::string zones = eng::json::text(directories, "default");
 
   char address[16];
   uint16_t port = 0;
-  const int found = std::sscanf(zones->value.GetString(), "http://%15[0-9.]:%hu/", address, &port);
+  const int found = std::sscanf(zones.c_str(), "http://%15[0-9.]:%hu/", address, &port);
   if (found != 2 || !std::string_view(address).starts_with("127.")) return nullptr;
   auto server = std::make_unique<server::ServerProcess>(server::Settings{
       .address = address, .httpPort = port, .roles = userFolder / "server" / "roles.db"});
-  if (server->directory().empty() && !tellsZones(zones->value.GetString()))
+  if (server->directory().empty() && !tellsZones(zones))
     throw std::runtime_error("The game's server does not start: " + server->problem());
   return server;
 }

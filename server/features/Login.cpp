@@ -10,6 +10,7 @@
 #include <ctime>
 
 #include "Classes/socket/wire/Seal.h"
+#include "engine/files/Json.h"
 #include "server/World.h"
 #include "server/features/Features.h"
 #include "server/roles/NewRole.h"
@@ -24,11 +25,6 @@ constexpr size_t kLongestName = 22;
 // The account that a client without a channel plays with.
 constexpr char kLocalAccount[] = "u1";
 constexpr char kLocalToken[] = "t1";
-
-std::string textOr(const rapidjson::Document& object, const char* name, const char* other) {
-  const auto found = object.FindMember(name);
-  return found != object.MemberEnd() && found->value.IsString() ? found->value.GetString() : other;
-}
 
 std::string loginAnswer(const std::string& account, const std::string& token) {
   rapidjson::StringBuffer text;
@@ -60,9 +56,9 @@ void loginAccount(Call& call) {
 
   leaveScene(call.world, call.session);
   call.session.uin = 0;
-  call.session.account = textOr(info, "uid", kLocalAccount);
+  call.session.account = eng::json::text(info, "uid", kLocalAccount);
   call.reply().mutable_msg_head()->mutable_loginrsp()->set_logininfo(
-      loginAnswer(call.session.account, textOr(info, "token", kLocalToken)));
+      loginAnswer(call.session.account, eng::json::text(info, "token", kLocalToken)));
 }
 
 void queryRoles(Call& call) {

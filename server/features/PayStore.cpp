@@ -8,6 +8,7 @@
 
 #include "Classes/CfgMaster/ItemCfgMaster.h"
 #include "Classes/CfgMaster/VIPLvCfgMaster.h"
+#include "engine/files/Json.h"
 #include "server/features/Features.h"
 #include "server/roles/Awards.h"
 
@@ -89,10 +90,7 @@ void queryProduct(Call& call) {
 const Product& orderedProduct(const std::string& order) {
   rapidjson::Document json;
   json.Parse<rapidjson::kParseIterativeFlag>(order.c_str());
-  if (json.HasParseError() || !json.IsObject()) throw Refusal{Reason::FAILED};
-  const auto member = json.FindMember("productId");
-  if (member == json.MemberEnd() || !member->value.IsString()) throw Refusal{Reason::FAILED};
-  const std::string_view text = member->value.GetString();
+  const std::string text = eng::json::text(json, "productId");
   uint32_t id = 0;
   std::from_chars(text.data(), text.data() + text.size(), id);
   return productOf(id);
