@@ -2,8 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
+#include "engine/base/Angles.h"
 #include "engine/graphics/ProgressNode.h"
 
 namespace eng {
@@ -35,9 +35,7 @@ std::optional<Point> ScaleOf::back(Point by) {
   return Point{1 / by.x, 1 / by.y};
 }
 
-void TurnOf::set(Node& node, float degrees) {
-  node.setTurn(std::cos(degrees * std::numbers::pi_v<float> / 180));
-}
+void TurnOf::set(Node& node, float degrees) { node.setTurn(std::cos(radians(degrees))); }
 
 void PercentOf::set(Node& node, float percent) {
   if (auto* const progress = dynamic_cast<ProgressNode*>(&node)) progress->setPercent(percent);

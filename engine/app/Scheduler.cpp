@@ -78,9 +78,6 @@ void Scheduler::add(Phase phase, Handler<float> handler, float interval, bool on
 void Scheduler::everyFrame(Handler<float> handler) {
   add(Phase::Frame, std::move(handler), 0, false);
 }
-void Scheduler::afterTimers(Handler<float> handler) {
-  add(Phase::Late, std::move(handler), 0, false);
-}
 void Scheduler::every(float seconds, Handler<float> handler) {
   add(Phase::Timer, std::move(handler), seconds, false);
 }
@@ -122,7 +119,6 @@ void Scheduler::advance(float seconds) {
   m_entries->running = true;
   run(Phase::Frame, seconds);
   run(Phase::Timer, seconds);
-  run(Phase::Late, seconds);
   m_entries->running = false;
   m_entries->sweep();
 }

@@ -17,9 +17,6 @@ public:
   // Called each frame with the seconds since the last one, in the order of registration.
   void everyFrame(Handler<float> handler);
 
-  // The same after all timers of the frame: there armatures move.
-  void afterTimers(Handler<float> handler);
-
   // Called when that many seconds have passed, again and again, with the time since its last call;
   // at most once a frame. Asking again for a handler that is known only changes its interval.
   void every(float seconds, Handler<float> handler);
@@ -37,7 +34,7 @@ public:
   void advance(float seconds);
 
 private:
-  enum class Phase { Frame, Timer, Late };
+  enum class Phase { Frame, Timer };
   struct Entry;
   struct Entries;
 

@@ -287,7 +287,7 @@ void advanceArmatures(float seconds) {
   std::vector<Armature*>& list = onStageNow();
   // Who enters now waits for the next frame.
   for (size_t i = 0, count = list.size(); i < count; ++i) {
-    if (!list[i] || list[i]->isPaused()) continue;
+    if (!list[i] || list[i]->isPaused() || !list[i]->isPlaying()) continue;
     const Keep kept(list[i]);  // its listener may remove it and still ask it something
     list[i]->advance(seconds);
   }

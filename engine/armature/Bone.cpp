@@ -1,22 +1,10 @@
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 #include "engine/armature/Armature.h"
+#include "engine/base/Angles.h"
 
 namespace eng {
-namespace {
-
-Transform placed(Point position, Point scale, float degrees) {
-  if (degrees == 0) return {scale.x, 0, 0, scale.y, position.x, position.y};
-  const float angle = degrees * std::numbers::pi_v<float> / 180;
-  const float cosine = std::cos(angle);
-  const float sine = std::sin(angle);
-  return {cosine * scale.x, -sine * scale.x, sine * scale.y,
-          cosine * scale.y, position.x,      position.y};
-}
-
-}  // namespace
 
 const std::vector<Contour>& Bone::contours() const {
   static const std::vector<Contour> none;

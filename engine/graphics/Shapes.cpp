@@ -3,10 +3,9 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <limits>
-#include <numbers>
 
 #include "engine/app/Random.h"
+#include "engine/base/Angles.h"
 #include "engine/files/Json.h"
 #include "engine/graphics/Sprite.h"
 
@@ -79,7 +78,7 @@ ParticleNode::ParticleNode(std::string_view path) {
 }
 
 void ParticleNode::start(Particle& particle) const {
-  const float angle = static_cast<float>(random().below(360)) * std::numbers::pi_v<float> / 180;
+  const float angle = radians(static_cast<float>(random().below(360)));
   particle = {{}, Point{std::cos(angle), std::sin(angle)} * m_description.speed, 0};
 }
 

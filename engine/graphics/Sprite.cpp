@@ -35,11 +35,11 @@ void Sprite::setFrame(std::string_view name) {
 void Sprite::setFrame(const Frame& frame) {
   m_frame = frame;
   m_pictureName = frame.texture ? frame.texture->path() : std::string();
-  Node::setSize({frame.source.width, frame.source.height});
+  Node::setSize(frame.source.size());
 }
 
 void Sprite::setNineSlice(const Rect& middle) {
-  const Size picture{m_frame.source.width, m_frame.source.height};
+  const Size picture = m_frame.source.size();
   const Rect thirds{picture.width / 3, picture.height / 3, picture.width / 3, picture.height / 3};
   m_nineSlice = middle.width > 0 && middle.height > 0 ? middle : thirds;
 }

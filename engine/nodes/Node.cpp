@@ -1,13 +1,12 @@
 #include "engine/nodes/Node.h"
 
 #include <algorithm>
-#include <cmath>
 #include <limits>
-#include <numbers>
 
 #include "engine/actions/Runner.h"
 #include "engine/app/Scheduler.h"
 #include "engine/app/View.h"
+#include "engine/base/Angles.h"
 #include "engine/base/Log.h"
 
 namespace eng {
@@ -86,16 +85,8 @@ Rect Node::localRect() const {
 
 Transform Node::toParentTransform() const {
   if (m_transformKnown) return m_transform;
-  float cosine = 1;
-  float sine = 0;
-  if (m_rotation != 0) {
-    const float angle = m_rotation * std::numbers::pi_v<float> / 180;
-    cosine = std::cos(angle);
-    sine = std::sin(angle);
-  }
-  const float scaleX = m_scaleX * m_turn;
   Transform& t = m_transform;
-  t = {cosine * scaleX, -sine * scaleX, sine * m_scaleY, cosine * m_scaleY, 0, 0};
+  t = placed({}, {m_scaleX * m_turn, m_scaleY}, m_rotation);
   const Point anchor =
       m_childrenFromAnchor ? Point{} : Point{m_anchor.x * m_size.width, m_anchor.y * m_size.height};
   const Point moved = t.apply(anchor);

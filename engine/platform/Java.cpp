@@ -147,7 +147,7 @@ std::optional<std::string> Java::call(std::string_view type, std::string_view me
     values.push_back(value);
   }
   std::string result;
-  if (signature.ends_with("V"))
+  if (!answersText)
     env->CallStaticVoidMethodA(found.type, found.id, values.data());
   else if (const jobject answer = env->CallStaticObjectMethodA(found.type, found.id, values.data());
            !env->ExceptionCheck())

@@ -6,6 +6,8 @@
 #include <memory>
 #include <utility>
 
+#include "engine/text/Utf8.h"
+
 namespace eng {
 namespace {
 

@@ -7,8 +7,6 @@
 #include <string>
 #include <string_view>
 
-#include "engine/text/Utf8.h"
-
 namespace eng {
 
 struct MarkupEvents {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/graphics/Canvas.h"
-#include "engine/text/Markup.h"
+#include "engine/text/Utf8.h"
 
 namespace eng::ui {
 namespace {
@@ -28,7 +28,6 @@ public:
   explicit Elsewhere(TextField& field) : m_field(field) {
     touches().add(*this, kFirstTouchPriority, false);
   }
-  ~Elsewhere() override { touches().remove(*this); }
 
   bool touchBegan(const Touch& touch) override {
     if (!m_field.hitTest(touch.current)) m_field.closeKeyboard();

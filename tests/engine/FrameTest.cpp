@@ -6,6 +6,9 @@
 #include "engine/app/Director.h"
 #include "engine/app/Scheduler.h"
 #include "engine/app/View.h"
+#include "engine/armature/Armature.h"
+#include "engine/files/Files.h"
+#include "tests/kit/Game.h"
 
 namespace {
 
@@ -60,7 +63,14 @@ TEST_F(FrameTest, EverythingHasItsPlaceInTheFrame) {
   const auto tells = [this](const char* what) {
     return eng::Handler<float>(scene.get(), [what] { story.emplace_back(what); });
   };
-  eng::scheduler().afterTimers(tells("armature"));
+  const kit::TemporaryFolder folder;
+  folder.put("fighter.ExportJson", R"({"name": "fighter", "movements": [{"name": "stand"}]})");
+  eng::files().start(folder.path(), folder.path());
+  eng::armatures().load("fighter.ExportJson");
+  const auto fighter = make<eng::Armature>("fighter");
+  fighter->onMovement([] { story.emplace_back("armature"); });
+  fighter->play("stand");
+  scene->add(fighter);
   scene->schedule(0.01f, tells("timer"));
   eng::scheduler().everyFrame(tells("hero"));
   eng::scheduler().everyFrame(tells("fight"));

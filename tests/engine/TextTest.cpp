@@ -5,6 +5,7 @@
 #include "engine/text/Label.h"
 #include "engine/text/Markup.h"
 #include "engine/text/TextLines.h"
+#include "engine/text/Utf8.h"
 #include "tests/kit/Game.h"
 
 namespace {
