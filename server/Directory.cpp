@@ -56,6 +56,7 @@ Directory::Directory(event_base* base, const std::string& address, uint16_t port
       evhttp_bind_socket_with_handle(m_http.get(), address.c_str(), port);
   if (!socket) throwCannotListen(address + ":" + std::to_string(port));
   m_port = portOf(socket);
+  restWhenFull(evhttp_bound_socket_get_listener(socket));
   evhttp_set_allowed_methods(m_http.get(), EVHTTP_REQ_GET);
   evhttp_set_max_headers_size(m_http.get(), 16 << 10);
   evhttp_set_max_body_size(m_http.get(), 0);

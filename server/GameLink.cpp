@@ -36,6 +36,7 @@ GameLink::GameLink(event_base* base, World& world, const std::string& address, u
         kMostPeers, reinterpret_cast<sockaddr*>(&where), size));
   }
   if (!m_listener) throwCannotListen(text);
+  restWhenFull(m_listener.get());
 }
 
 GameLink::~GameLink() {

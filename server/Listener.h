@@ -1,16 +1,16 @@
 #pragma once
-// What both doors of the server do when they cannot open.
+// What both doors of the server do when they cannot open, or cannot let anybody in.
 
-#include <cerrno>
 #include <string>
-#include <system_error>
+
+struct evconnlistener;
 
 namespace server {
 
 // Right after the failure: throws a std::system_error with the reason in errno.
-[[noreturn]] inline void throwCannotListen(const std::string& address) {
-  const int reason = errno ? errno : EINVAL;  // a text that is no address sets none
-  throw std::system_error(reason, std::generic_category(), "cannot listen on " + address);
-}
+[[noreturn]] void throwCannotListen(const std::string& address);
+
+// Lets new clients wait a moment whenever they cannot be taken in, instead of trying without end.
+void restWhenFull(evconnlistener* listener);
 
 }  // namespace server
