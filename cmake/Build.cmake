@@ -10,12 +10,12 @@ if(MOLD)
   add_link_options(-fuse-ld=mold)
 endif()
 
-# Our own code: all warnings, as errors. Generated code is built without this.
+# Our own code: all warnings, as errors where the tests are built. Generated code is built without this.
 add_library(vondu_warnings INTERFACE)
 target_compile_options(vondu_warnings INTERFACE -Wall -Wextra -Wshadow -Wnon-virtual-dtor
-                       -Woverloaded-virtual -Wformat=2 -Werror
+                       -Woverloaded-virtual -Wformat=2 $<$<BOOL:${VONDU_TESTS}>:-Werror>
                        -Wno-missing-field-initializers  # {.size = 20} leaves the rest as it is
-                       -Wno-restrict)  # wrong about texts that are joined with +
+                       $<$<CXX_COMPILER_ID:GNU>:-Wno-restrict>)  # wrong about texts joined with +
 target_include_directories(vondu_warnings INTERFACE ${CMAKE_SOURCE_DIR})
 
 # Tools that run during the build set UNSANITIZED to stay fast.
@@ -37,17 +37,26 @@ function(vondu_sources out)
   set(${out} ${found} PARENT_SCOPE)
 endfunction()
 
-# vondu_library(NAME SOURCES... LIBS...): a static library of our own code.
+# vondu_library(NAME SOURCES... LIBS... HEADERS): a static library of our own code. HEADERS names a
+# file of cmake/headers with what nearly all of its sources include; it is compiled once.
 function(vondu_library name)
-  cmake_parse_arguments(arg "" "" "SOURCES;LIBS" ${ARGN})
+  cmake_parse_arguments(arg "" "HEADERS" "SOURCES;LIBS" ${ARGN})
   add_library(${name} STATIC ${arg_SOURCES})
   target_link_libraries(${name} PUBLIC ${arg_LIBS} PRIVATE vondu_warnings)
   target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR})
+  precompile(${name} ${arg_HEADERS})
 endfunction()
 
-# vondu_program(NAME SOURCES... LIBS...)
+# vondu_program(NAME SOURCES... LIBS... HEADERS)
 function(vondu_program name)
-  cmake_parse_arguments(arg "" "" "SOURCES;LIBS" ${ARGN})
+  cmake_parse_arguments(arg "" "HEADERS" "SOURCES;LIBS" ${ARGN})
   add_executable(${name} ${arg_SOURCES})
   target_link_libraries(${name} PRIVATE ${arg_LIBS} vondu_warnings)
+  precompile(${name} ${arg_HEADERS})
+endfunction()
+
+function(precompile target)
+  if(ARGN)
+    target_precompile_headers(${target} PRIVATE <cmake/headers/${ARGN}>)
+  endif()
 endfunction()

@@ -1,7 +1,7 @@
 // Things for real money.
 #include "Classes/basic/tips/CSweepCardShotPanel.h"
 #include "Classes/basic/tips/TipControl.h"
-#include "tests/game/PlayerTest.h"
+#include "tests/player/PlayerTest.h"
 
 using testing::Contains;
 using testing::HasSubstr;

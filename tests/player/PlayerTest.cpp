@@ -1,4 +1,4 @@
-#include "tests/game/PlayerTest.h"
+#include "tests/player/PlayerTest.h"
 
 #include <algorithm>
 #include <stdexcept>
