@@ -1,5 +1,6 @@
 #pragma once
-// Runs the fights.
+// Takes the server's answers to a fight: shows how a stage has ended, and finishes a revival or a
+// refill that was paid for. Keeps the fight's proxy, and what the war map wants to know afterwards.
 
 #include "Classes/game/fight/CFightProxy.h"
 
@@ -7,6 +8,21 @@ class CFightControl {
 public:
   CFightProxy& getFightProxy() { return m_proxy; }
 
+  // --- The answers. CFightObj holds the awards by now.
+  void doNormalFightEnd();
+  void doEliteFightEnd();
+  void doDailyFightEnd();
+  void doReliveRsp(const vmsg::CSReliveRsp& reply);
+  void doBuyBulletRsp(const vmsg::CSBuyBulletRsp& reply);
+
+  // --- For the screens after the fight
+  bool isWarMapFight() const { return m_isWarMapFight; }
+  void setWarMapFight(bool fromWarMap) { m_isWarMapFight = fromWarMap; }
+  bool isLastFightFailed() const { return m_isLastFightFailed; }
+  void setLastFightFailed(bool failed) { m_isLastFightFailed = failed; }
+
 private:
   CFightProxy m_proxy;
+  bool m_isWarMapFight = false;
+  bool m_isLastFightFailed = false;
 };
