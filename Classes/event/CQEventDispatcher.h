@@ -4,6 +4,7 @@
 //
 //   monster.AddEventListener(this, "die", &CountPanel::monsterDied);
 //   void CountPanel::monsterDied(const std::string& key, eng::Object* sender);
+//   monster.AddEventListener("die", {this, [this] { ++m_kills; }});
 
 #include <set>
 #include <string>
@@ -21,6 +22,10 @@ public:
   template <class T>
   void AddEventListener(T* target, std::string_view name, EventMethod<T> handler) {
     listen(name, CQEventHandlerObj(target, handler));
+  }
+  // Listens for as long as the handler's target lives.
+  void AddEventListener(std::string_view name, EventHandler handler) {
+    listen(name, CQEventHandlerObj(std::move(handler)));
   }
   template <class T>
   void RemoveEventListener(T* target, std::string_view name, EventMethod<T> handler) {

@@ -5,6 +5,7 @@
 void CQEventMgr::RegEventListener(const std::string& key, CQEventHandlerObj handler) {
   std::shared_ptr<Listeners>& listeners = m_listeners[key];
   if (!listeners) listeners = std::make_shared<Listeners>();
+  std::erase_if(*listeners, std::mem_fn(&CQEventHandlerObj::isTargetGone));
   if (std::find(listeners->begin(), listeners->end(), handler) == listeners->end())
     listeners->push_back(std::move(handler));
 }

@@ -16,9 +16,13 @@
 template <class T>
 using EventMethod = void (T::*)(const std::string& key, eng::Object* sender);
 
-// One listener. Two are the same when they name the same member function, whatever their targets.
+using EventHandler = eng::Handler<const std::string&, eng::Object*>;
+
+// One listener. Two are the same when they name the same member function, whatever their targets;
+// two that are made of handlers, when those are equal.
 class CQEventHandlerObj {
 public:
+  explicit CQEventHandlerObj(EventHandler handler) : m_call(std::move(handler)) {}
   template <class T>
   CQEventHandlerObj(T* target, EventMethod<T> method) : m_call(target, method) {
     static_assert(sizeof(method) <= sizeof(m_method));
@@ -26,16 +30,19 @@ public:
   }
 
   void operator()(const std::string& key, eng::Object* sender) const { m_call(key, sender); }
-  bool operator==(const CQEventHandlerObj& o) const { return m_method == o.m_method; }
+  bool operator==(const CQEventHandlerObj& o) const {
+    return m_method == o.m_method && (m_method != decltype(m_method){} || m_call == o.m_call);
+  }
+  bool isTargetGone() const { return !m_call; }
 
 private:
-  eng::Handler<const std::string&, eng::Object*> m_call;
+  EventHandler m_call;
   std::array<char, 2 * sizeof(void*)> m_method{};
 };
 
 class CQEventMgr {
 public:
-  // A member function listens to a key once: the first target stays.
+  // A member function listens to a key once: the first target stays, as long as it lives.
   void RegEventListener(const std::string& key, CQEventHandlerObj handler);
   void RemoveEventListenser(const std::string& key, const CQEventHandlerObj& handler);
   void RemoveEventListener(const std::string& key);  // all of them
