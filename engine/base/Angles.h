@@ -9,6 +9,7 @@
 namespace eng {
 
 inline float radians(float degrees) { return degrees * std::numbers::pi_v<float> / 180; }
+inline float degrees(float radians) { return radians * 180 / std::numbers::pi_v<float>; }
 
 // Scales, then turns around the origin, then moves.
 inline Transform placed(Point position, Point scale, float degrees) {

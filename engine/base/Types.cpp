@@ -3,9 +3,22 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/base/Angles.h"
+
 namespace eng {
 
 float Point::length() const { return std::hypot(x, y); }
+
+Point Point::unit() const {
+  const float size = length();
+  return size > 0 ? Point{x / size, y / size} : Point{};
+}
+
+float Point::angle() const { return degrees(-std::atan2(y, x)); }
+
+Point Point::ofAngle(float degrees) {
+  return {std::cos(radians(degrees)), -std::sin(radians(degrees))};
+}
 
 Rect Transform::apply(const Rect& r) const {
   const Point corners[] = {apply(Point{r.x, r.y}), apply(Point{r.right(), r.y}),

@@ -13,9 +13,19 @@ struct Point {
   Point operator+(Point o) const { return {x + o.x, y + o.y}; }
   Point operator-(Point o) const { return {x - o.x, y - o.y}; }
   Point operator*(float f) const { return {x * f, y * f}; }
+  Point operator-() const { return {-x, -y}; }
+  Point& operator+=(Point o) { return *this = *this + o; }
+  Point& operator-=(Point o) { return *this = *this - o; }
   bool operator==(const Point&) const = default;
   float length() const;
   float distance(Point o) const { return (*this - o).length(); }
+  float dot(Point o) const { return x * o.x + y * o.y; }
+  // The same direction with length 1; zero stays zero.
+  Point unit() const;
+  // The rotation that turns what points right this way: -180 to 180, and 90 is straight down.
+  float angle() const;
+  // The direction of length 1 that has this angle.
+  static Point ofAngle(float degrees);
 };
 
 struct Size {

@@ -86,6 +86,13 @@ void Widget::setGrey(bool grey) {
   if (!m_parts.empty()) m_parts.front()->setGrey(grey);
 }
 
+void Widget::setSubtreeOpacity(uint8_t opacity) {
+  setOpacity(opacity);
+  for (const Ref<Node>& child : childHost().children()) {
+    if (auto* const widget = dynamic_cast<Widget*>(child.get())) widget->setSubtreeOpacity(opacity);
+  }
+}
+
 void Widget::removeAll(bool cleanUp) {
   const Keep self(this);
   std::vector<Keep> leaving;  // their steps may end one another, and us

@@ -51,6 +51,8 @@ public:
   void setColor(Color color) override;
   Color color() const override;
   void setGrey(bool grey) override;
+  // Gives the opacity to the widget and to every widget below it.
+  void setSubtreeOpacity(uint8_t opacity);
 
   // --- Touch. One handler hears every phase, or only a tap (ended inside the widget).
   void onTouch(Handler<Widget&, TouchPhase> handler);

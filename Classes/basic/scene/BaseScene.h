@@ -59,6 +59,10 @@ public:
   void onLeave() override;
 
 protected:
+  // For scenes that load their resources one by one: records it and loads nothing.
+  void listResource(const std::string& file) { m_resources.insert(file); }
+  void clearResources() { m_resources.clear(); }
+
   virtual eng::Ref<eng::Layer> createLayer(ELayerID id);
 
 private:
