@@ -31,6 +31,9 @@ public:
   virtual bool loadNextRes() { return true; }
   virtual void build() {}
   virtual void cleanRes() {}
+  // The scene cannot be played and is not entered: the player comes to the city and is told so.
+  void failLoading() { m_hasFailed = true; }
+  bool hasFailed() const { return m_hasFailed; }
   // What is recorded here is unloaded when the next scene does not use it.
   virtual void addResToList(const std::string& armatureFile);
   virtual void addEffSound(const std::string& soundFile);
@@ -69,6 +72,7 @@ private:
   unsigned m_sceneID = 0;
   unsigned m_sceneType = 0;
   std::string m_sceneName;
+  bool m_hasFailed = false;
   std::set<std::string> m_resources;
   std::set<std::string> m_effectSounds;
 };

@@ -4,11 +4,14 @@
 #include <iterator>
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/OSDCfgMaster.h"
 #include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/scene/LoadingScreen.h"
 #include "Classes/basic/scene/SceneTypes.h"
+#include "Classes/basic/tips/CPopTipLayer.h"
 #include "Classes/basic/tool/AudioManager.h"
 #include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/game/utils/Text.h"
 #include "engine/app/Director.h"
 #include "engine/base/Log.h"
 #include "engine/graphics/Texture.h"
@@ -16,6 +19,9 @@
 using namespace eng;
 
 namespace {
+
+constexpr unsigned kCitySceneType = 2;
+constexpr int kCannotEnterText = 9801;
 
 // What stands in the one set alone.
 std::set<std::string> unshared(const std::set<std::string>& used,
@@ -57,10 +63,13 @@ void SceneManager::enterScene(unsigned sceneID, bool push) {
   BaseScene* const running = BaseScene::running();
   if (running && running->getSceneID() == sceneID) return;
   if (isSceneInStack(sceneID)) return returnTo(sceneID);
+  load(sceneID, push);
+}
 
+void SceneManager::load(unsigned sceneID, bool push) {
   const Ref<BaseScene> scene = createScene(sceneID);
   if (!scene) return;
-  if (running) coverWithLoadingScreen(*running);
+  if (BaseScene* const running = BaseScene::running()) coverWithLoadingScreen(*running);
   if (m_pending) leaveBehind(*m_pending);
   m_pending = scene;
   m_pendingPush = push;
@@ -86,11 +95,29 @@ void SceneManager::coverWithLoadingScreen(BaseScene& running) {
 }
 
 void SceneManager::prepareNextSceneRes() {
-  if (!m_pending) return;
+  if (!m_pending) {
+    if (std::exchange(m_failureToTell, false))
+      the<CPopTipLayer>().ShowErrorStr(TextStr(kCannotEnterText));
+    return;
+  }
   const Ref<BaseScene> next = m_pending;
+  if (next->hasFailed()) return giveUpLoading();
   if (!next->loadNextRes() || next != m_pending) return;  // loading may ask for another scene
   if (BaseScene::running()) LoadingScreen::getInstance().close();
   enterScene(next, true, false);
+}
+
+// The city is entered anew also when it is still running: it has been cleared for the change.
+void SceneManager::giveUpLoading() {
+  const unsigned failed = m_pending->getSceneID();
+  log("[error]SceneManager::giveUpLoading,scene %u cannot be entered", failed);
+  leaveBehind(*m_pending);
+  m_pending.reset();
+  m_failureToTell = true;
+  const auto& cities = the<OSDCfgMaster>().rows();
+  const unsigned home = m_homeID == 0 && !cities.empty() ? cities[0].sceneid() : m_homeID;
+  if (home != 0 && home != failed) return load(home, false);
+  LoadingScreen::getInstance().close();
 }
 
 void SceneManager::enterScene(BaseScene* scene, bool unloadPrevious, bool push) {
@@ -112,6 +139,7 @@ void SceneManager::enterScene(BaseScene* scene, bool unloadPrevious, bool push) 
     cleanPreSceneRes(*scene);
   }
   m_idStack.push_back(scene->getSceneID());
+  if (scene->getSceneType() == kCitySceneType) m_homeID = scene->getSceneID();
 }
 
 void SceneManager::leaveBehind(const BaseScene& scene) {

@@ -27,6 +27,8 @@ public:
   bool isLoading() const { return m_pending; }
 
 private:
+  void load(unsigned sceneID, bool push);
+  void giveUpLoading();
   void returnTo(unsigned sceneID);
   void coverWithLoadingScreen(BaseScene& running);
   void leaveBehind(const BaseScene& scene);
@@ -35,6 +37,8 @@ private:
   std::vector<unsigned> m_idStack;  // of the director's scenes, the running one last
   eng::Ref<BaseScene> m_pending;
   bool m_pendingPush = false;
+  unsigned m_homeID = 0;  // the city that the player has been in last
+  bool m_failureToTell = false;
   // What the scenes before the next one have loaded, an abandoned one included.
   std::set<std::string> m_leftResources;
   std::set<std::string> m_leftSounds;
