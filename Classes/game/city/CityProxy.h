@@ -1,0 +1,41 @@
+#pragma once
+// Lets the players of one scene see each other: tells the server what the own hero does, and hands
+// what the others do to the scene that has registered. The city uses it, and the common defence.
+
+#include <memory>
+
+#include "Classes/basic/map/OSDSceneInf.h"
+#include "Classes/basic/net/QBaseProxy.h"
+
+class CityProxy : public QBaseProxy {
+public:
+  // The wire carries whole numbers: a direction of the pad is sent times this.
+  static constexpr float kDirectionScale = 10000;
+
+  CityProxy();
+
+  // The scene hears the others until stopOSD(), or until it is gone.
+  template <class Scene>
+  void setOSDSceneInf(Scene& scene) {
+    setReceiver(scene, scene);
+  }
+  // Leaves the scene.
+  void stopOSD();
+
+  void sendPlayerChangeSceneRqst(uint32_t sceneID);
+  void sendPlayerLeaveRqst() { request(vmsg::CMD_SCENE_LEAVE); }
+  void sendGetPlayersRqst() { request(vmsg::CMD_SCENE_QUERY_PLAYERS); }
+  void sendPlayerMoveRqst(eng::Point direction, eng::Point position);
+  void sendPlayerSetPosRqst(eng::Point direction, eng::Point position);
+  void sendPlayerAtkRqst(bool begins, eng::Point direction, eng::Point position);
+  void sendPlayerSkillInSceneRqst(uint32_t skill, eng::Point direction, eng::Point position);
+
+  void DoRsp(const Envelope& reply) override;
+
+private:
+  void setReceiver(OSDSceneInf& receiver, const eng::Object& object);
+  OSDSceneInf* receiver() const { return m_receiverLife.expired() ? nullptr : m_receiver; }
+
+  OSDSceneInf* m_receiver = nullptr;
+  std::weak_ptr<void> m_receiverLife;
+};
