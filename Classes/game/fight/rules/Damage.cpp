@@ -62,7 +62,7 @@ int64_t damageOf(const CEntityFightInfoBrief& attack, const Defence& defence,
 }
 
 Defence propDefenceAgainst(const CEntityFightInfoBrief& attack) {
-  return {.armorType = vmsg::ARMOR_TYPE_1, .level = attack.level};
+  return {.armorType = ARMOR_TYPE_1, .level = attack.level};
 }
 
 int hitChance(uint32_t hit, int32_t atkLevel, int32_t defLevel) {
@@ -98,7 +98,7 @@ bool IsCanHit(uint32_t hit, int32_t atkLevel, int32_t defLevel) {
 }
 
 int64_t GetBasicDamage(const CEntityFightInfoBrief& attack, const Defence& defence) {
-  if (attack.atkMagicType > vmsg::MAGIC_THUNDER) return 0;
+  if (attack.atkMagicType > MAGIC_THUNDER) return 0;
   const auto rules = damageRulesFor(attack, defence);
   return rules ? damageOf(attack, defence, *rules) : 0;
 }
