@@ -1,8 +1,29 @@
 #pragma once
-// The equipment library.
+// Runs the equipment library: keeps its proxy, its data and its panels, and marks the city's entry
+// when a piece can grow.
+
+#include "Classes/basic/tool/OnDemand.h"
+#include "Classes/game/equiplib/EquipLibObj.h"
+#include "Classes/game/equiplib/EquipLibProxy.h"
 
 class EquipLibControl {
 public:
-  // Marks the city's entry when something can be levelled up.
-  void notifyEquipLvUp() {}
+  EquipLibControl();
+  ~EquipLibControl();
+
+  EquipLibProxy& getProxy() { return m_proxy; }
+  EquipLibObj& getEquipLibObj() { return m_equipment; }
+
+  void notifyEquipLvUp();
+  void notifyEquipAdvance();
+
+  // --- Answers
+  void onLevelledUp(const vmsg::CSEquipLvUpRsp& reply);
+  void onAdvanced(const vmsg::CSEquipStarStepRsp& reply);
+
+private:
+  void doUpdateRsp(const vmsg::CSBagInfo& bag, const vmsg::CSPlayerEquipInfo& worn);
+
+  EquipLibProxy m_proxy;
+  EquipLibObj m_equipment;
 };

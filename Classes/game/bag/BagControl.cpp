@@ -1,0 +1,166 @@
+#include "Classes/game/bag/BagControl.h"
+
+#include <algorithm>
+#include <map>
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/EquipmentCfgMaster.h"
+#include "Classes/basic/tips/CPopTipLayer.h"
+#include "Classes/game/bag/CBuyItemPanel.h"
+#include "Classes/game/bag/EquipInfoPanel.h"
+#include "Classes/game/bag/ItemInfoPanel.h"
+#include "Classes/game/bag/OtherRoleInfoPanel.h"
+#include "Classes/game/bag/PackageInfoPanel.h"
+#include "Classes/game/bag/RoleInfoPanel.h"
+#include "Classes/game/city/NotificationControl.h"
+#include "Classes/game/equiplib/EquipLibControl.h"
+#include "Classes/game/evolution/EvolutionControl.h"
+#include "Classes/game/firearms/CWeaponLibControl.h"
+#include "Classes/game/login/LoginControl.h"
+#include "Classes/game/login/UserObj.h"
+
+namespace {
+
+constexpr uint32_t kRoleEntry = 1;
+constexpr uint32_t kBetterEquipmentTag = 1;
+
+const vo::EquipmentCfg* rowOf(const vmsg::CSEquipInfo& piece) {
+  return the<CEquipmentCfgMaster>().GetEquipCfgByID(piece.equipid());
+}
+
+// Pieces that raise different attributes are not compared.
+bool isBetter(const vo::EquipmentCfg& piece, const vo::EquipmentCfg& other) {
+  return piece.attr().attrid() == other.attr().attrid() &&
+         piece.attr().attrval() > other.attr().attrval();
+}
+
+std::map<uint32_t, const vo::EquipmentCfg*> bestByPart(const vmsg::CSBagInfo& bag) {
+  std::map<uint32_t, const vo::EquipmentCfg*> best;
+  for (const vmsg::CSBagCellInfo& cell : bag.celllst()) {
+    const vo::EquipmentCfg* const row = holdsEquipment(cell) ? rowOf(cell.equipinfo()) : nullptr;
+    if (!row) continue;
+    const vo::EquipmentCfg*& known = best[row->part()];
+    if (!known || isBetter(*row, *known)) known = row;
+  }
+  return best;
+}
+
+template <class Test>
+int firstCell(const vmsg::CSBagInfo& bag, Test test) {
+  const auto cell = std::ranges::find_if(bag.celllst(), test);
+  return cell == bag.celllst().end() ? -1 : cell->index();
+}
+
+}  // namespace
+
+BagControl::BagControl() = default;
+BagControl::~BagControl() = default;
+
+// --- What is in it
+
+int BagControl::getIdxByItemCfgID(uint32_t item) const {
+  return firstCell(getBagInfo(), [item](const vmsg::CSBagCellInfo& cell) {
+    return cell.has_iteminfo() && cell.iteminfo().itemcfgid() == item;
+  });
+}
+
+int BagControl::getIdxByEquipGUID(uint64_t guid) const {
+  return firstCell(getBagInfo(), [guid](const vmsg::CSBagCellInfo& cell) {
+    return holdsEquipment(cell) && cell.equipinfo().equipguid() == guid;
+  });
+}
+
+int BagControl::getEmptyCellCnt() const {
+  return static_cast<int>(int64_t{getBagInfo().capacity()} - getBagInfo().celllst_size());
+}
+
+bool BagControl::hasAdvancedEquipInBag() const {
+  const auto best = bestByPart(getBagInfo());
+  const std::vector<vmsg::CSEquipInfo>& worn = the<UserObj>().info.equips;
+  if (worn.size() < best.size()) return true;
+  return std::ranges::any_of(worn, [&](const vmsg::CSEquipInfo& piece) {
+    const vo::EquipmentCfg* const row = rowOf(piece);
+    return row && best.contains(row->part()) && isBetter(*best.at(row->part()), *row);
+  });
+}
+
+void BagControl::setBagInfo(const vmsg::CSBagInfo& bag) {
+  m_bag.replace(bag);
+  notifyAdvancedEquipInBag();
+  the<CWeaponLibControl>().notifyWeaponLvUp();
+  the<EquipLibControl>().notifyEquipLvUp();
+  the<EvolutionControl>().notifyEvolution();
+}
+
+void BagControl::notifyAdvancedEquipInBag() const {
+  the<NotificationControl>().pushNotification(kRoleEntry, kBetterEquipmentTag,
+                                              hasAdvancedEquipInBag());
+}
+
+void BagControl::resetOnConnClose() {
+  eng::log("[trace]BagControl,reset data on connection close.");
+  m_bag.replace({});
+}
+
+void BagControl::requestOtherRoleInfo(uint32_t uin) {
+  getOtherRoleInfoPanel().open();
+  the<LoginControl>().getProxy().sendQueryOtherPlayerInfoRqst(uin);
+}
+
+// --- Answers
+
+// Many panels ask for the bag when they open, and wait for this.
+void BagControl::onBag(const vmsg::CSQueryBagInfoRsp& reply) {
+  setBagInfo(reply.baginfo());
+  updateBag();
+  the<CWeaponLibControl>().doQueryMaterialBagRsp();
+}
+
+void BagControl::onBagNews(const vmsg::CSBagInfoNotify& news) {
+  setBagInfo(news.baginfo());
+  if (news.has_pkgid()) getPackageInfoPanel().showPackage(news.pkgid());
+}
+
+// What is worn comes first: the badge of better equipment holds the bag against it.
+void BagControl::onWornChanged(const vmsg::CSBagInfo& bag, const vmsg::CSPlayerDetailInfo& detail) {
+  the<UserObj>().updateUserDetailInfo(detail);
+  setBagInfo(bag);
+  updateBag();
+}
+
+void BagControl::onDetail(const vmsg::CSPlayerDetailInfo& detail) {
+  the<UserObj>().updateUserDetailInfo(detail);
+  updateBag();
+}
+
+void BagControl::onBought(const vmsg::CSBuyItemRsp& reply) {
+  setBagInfo(reply.baginfo());
+  m_buyItemPanel.ifOpen(&CBuyItemPanel::close);
+}
+
+void BagControl::onConsumed(const vmsg::CSConsumeItemRsp& reply) { setBagInfo(reply.baginfo()); }
+
+void BagControl::onPackageOpened(const vmsg::CSOpenPackageRsp& reply) {
+  setBagInfo(reply.baginfo());
+  updateBag();
+  for (const vmsg::CSAwardElement& award : reply.awardlst()) {
+    if (award.elementtype() == vmsg::THING_COIN) continue;  // coins float their own tip
+    the<CPopTipLayer>().ShowAwardTip(static_cast<int>(award.elementtype()),
+                                     static_cast<int>(award.elementid()),
+                                     static_cast<int>(award.elementcnt()));
+  }
+}
+
+// --- Panels
+
+ItemInfoPanel& BagControl::getItemInfoPanel() { return m_itemInfoPanel.get(); }
+EquipInfoPanel& BagControl::getEquipInfoPanel() { return m_equipInfoPanel.get(); }
+PackageInfoPanel& BagControl::getPackageInfoPanel() { return m_packageInfoPanel.get(); }
+CBuyItemPanel& BagControl::getBuyItemPanel() { return m_buyItemPanel.get(); }
+RoleInfoPanel& BagControl::getRoleInfoPanel() { return m_roleInfoPanel.get(); }
+OtherRoleInfoPanel& BagControl::getOtherRoleInfoPanel() { return m_otherRoleInfoPanel.get(); }
+
+void BagControl::updateBag() { m_roleInfoPanel.ifOpen(&RoleInfoPanel::updateUI); }
+void BagControl::updateOtherRoleInfo() {
+  m_otherRoleInfoPanel.ifOpen(&OtherRoleInfoPanel::updateUI);
+}

@@ -1,0 +1,52 @@
+#pragma once
+// The player's weapons, or the player's equipment, as the screens see them that both share. The two
+// kinds say what is owned and what of it may be used up; what follows from that stands here.
+
+#include <algorithm>
+#include <optional>
+#include <vector>
+
+#include "Classes/game/gear/MaterialChoice.h"
+
+class GearStock {
+public:
+  explicit GearStock(uint32_t kind) : m_kind(kind) {}
+  virtual ~GearStock() = default;
+
+  // Also what is in use.
+  virtual std::vector<rules::Gear> owned() const = 0;
+  std::optional<rules::Gear> find(uint64_t guid) const;
+
+  // --- Levelling up
+  // All that could be fed to it: items unit by unit, the highest id first, then others of its kind.
+  std::vector<Material> findMat(const rules::Gear& eater) const;
+  MaterialChoice& getUpMaterials() { return m_materials; }
+
+  // --- Advancing
+  // The others of its row that an advance may use up, the lowest level first.
+  std::vector<rules::Gear> spareCopies(const rules::Gear& gear) const;
+  bool hasAdvanceMaterials(const rules::Gear& gear, const rules::StarStep& step) const;
+  // Level, materials and coins are all there.
+  bool canAdvance(const rules::Gear& gear) const;
+
+  // --- The badges of the kind's entry in the city
+  void notifyLvUp(uint32_t entry) const;
+  void notifyAdvance(uint32_t entry) const;
+
+protected:
+  // The others that it may use up, in the order in which they are offered.
+  virtual std::vector<rules::Gear> edibleFor(const rules::Gear& eater) const = 0;
+  // Whether the bag holds all that a row of a refit table lists.
+  template <class Elements>
+  static bool hasItems(const Elements& elements) {
+    return std::ranges::all_of(elements, [](const auto& element) {
+      return hasItem(element.elementid(), element.elementcnt());
+    });
+  }
+
+private:
+  static bool hasItem(uint32_t item, uint32_t count);
+
+  uint32_t m_kind;
+  MaterialChoice m_materials;
+};

@@ -1,0 +1,164 @@
+#include "Classes/rules/Growth.h"
+
+#include <algorithm>
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/EquipExpItemCfgMaster.h"
+#include "Classes/CfgMaster/EquipLevelCfgMaster.h"
+#include "Classes/CfgMaster/EquipStarStepCfgMaster.h"
+#include "Classes/CfgMaster/EquipmentCfgMaster.h"
+#include "Classes/CfgMaster/GlobalCfgMaster.h"
+#include "Classes/CfgMaster/WeaponCfgMaster.h"
+#include "Classes/CfgMaster/WeaponExpItemCfgMaster.h"
+#include "Classes/CfgMaster/WeaponLevelCfgMaster.h"
+#include "Classes/CfgMaster/WeaponStarStepCfgMaster.h"
+
+namespace rules {
+namespace {
+
+constexpr uint64_t kWhole = 10000;
+
+// Where each kind has its numbers. All else is the same for both.
+struct WeaponTables {
+  static const auto* row(uint32_t id) { return the<CWeaponCfgMaster>().GetWeaponCfgByID(id); }
+  static const auto& levels() { return the<CWeaponLevelCfgMaster>(); }
+  static const auto* level(uint32_t level) { return levels().GetWeaponLevelCfgByID(level); }
+  static const auto* step(uint32_t star, uint32_t step) {
+    return the<CWeaponStarStepCfgMaster>().GetWeaponStarStepCfgByStarAndStep(star, step);
+  }
+  static uint32_t idAt(const vo::WeaponCfg& row, uint32_t star, uint32_t step) {
+    vo::WeaponCfg found;
+    the<CWeaponCfgMaster>().GetWeaponCfgByStarAndStep(row.weaponid(), star, step, found);
+    return found.cfgid();
+  }
+  static uint32_t copies(const vo::WeaponStarStepCfg& step) { return step.needweaponcnt(); }
+  static const auto& items() { return the<CWeaponExpItemCfgMaster>().rows(); }
+  static uint32_t exp(const vo::WeaponExpItemCfg& item) { return item.weaponexp(); }
+  static uint32_t eatRatio() { return the<CGlobalCfg>().row().weaponeatradio(); }
+  static uint32_t coinsPerUnit() { return the<CGlobalCfg>().row().weaponexpcoincost(); }
+};
+
+struct EquipTables {
+  static const auto* row(uint32_t id) { return the<CEquipmentCfgMaster>().GetEquipCfgByID(id); }
+  static const auto& levels() { return the<CEquipLevelCfgMaster>(); }
+  static const auto* level(uint32_t level) { return levels().GetCfg(level); }
+  static const auto* step(uint32_t star, uint32_t step) {
+    return the<CEquipStarStepCfgMaster>().GetCfg(star, step);
+  }
+  static uint32_t idAt(const vo::EquipmentCfg& row, uint32_t star, uint32_t step) {
+    const auto* const found =
+        the<CEquipmentCfgMaster>().GetEquipCfgByStarStep(row.equipid(), star, step);
+    return found ? found->equipcfgid() : 0;
+  }
+  static uint32_t copies(const vo::EquipStarStepCfg& step) { return step.needequipcnt(); }
+  static const auto& items() { return the<CEquipExpItemCfgMaster>().rows(); }
+  static uint32_t exp(const vo::EquipExpItemCfg& item) { return item.equipexp(); }
+  static uint32_t eatRatio() { return the<CGlobalCfg>().row().equipeatradio(); }
+  static uint32_t coinsPerUnit() { return the<CGlobalCfg>().row().equipexpcoincost(); }
+};
+
+template <class Read>
+auto fromTables(uint32_t kind, Read read) {
+  return kind == THING_WEAPON ? read(WeaponTables{}) : read(EquipTables{});
+}
+
+// What it takes to complete one of its levels.
+std::optional<uint64_t> expOfLevel(const Gear& gear, uint32_t level) {
+  return fromTables(gear.kind, [&](auto tables) -> std::optional<uint64_t> {
+    const auto* const row = tables.row(gear.cfgID);
+    const auto* const plain = row ? tables.level(level) : nullptr;
+    if (!plain) return {};
+    return uint64_t{plain->exp()} * row->expmulti() / kWhole;
+  });
+}
+
+uint64_t minus(uint64_t a, uint64_t b) { return a - std::min(a, b); }
+
+}  // namespace
+
+uint32_t levelCap(const Gear& gear) {
+  return fromTables(gear.kind, [&](auto tables) -> uint32_t {
+    const auto* const row = tables.row(gear.cfgID);
+    if (!row) return 0;
+    const auto topLevel = static_cast<uint32_t>(tables.levels().rows().size());
+    const auto* const step = tables.step(row->initstar(), row->initstep());
+    return step ? std::min(step->needlevel(), topLevel) : topLevel;
+  });
+}
+
+uint64_t expToNextLevel(const Gear& gear) {
+  return isAtCap(gear) ? 0 : minus(expOfLevel(gear, gear.level).value_or(0), gear.exp);
+}
+
+uint64_t expToCap(const Gear& gear) {
+  uint64_t sum = 0;
+  for (uint32_t level = gear.level, cap = levelCap(gear); level < cap; ++level)
+    sum += expOfLevel(gear, level).value_or(0);
+  return minus(sum, gear.exp);
+}
+
+int expPercent(const Gear& gear, uint64_t more) {
+  const std::optional<uint64_t> need = expOfLevel(gear, gear.level);
+  if (!need) return 0;
+  const uint64_t have = gear.exp + more;
+  return isAtCap(gear) || have >= *need ? 100 : static_cast<int>(have * 100 / *need);
+}
+
+Gear fed(Gear gear, uint64_t exp) {
+  for (const uint32_t cap = levelCap(gear); gear.level < cap; ++gear.level, gear.exp = 0) {
+    const std::optional<uint64_t> need = expOfLevel(gear, gear.level);
+    if (!need) break;
+    const uint64_t eaten = std::min(exp, minus(*need, gear.exp));
+    exp -= eaten;
+    gear.exp += eaten;
+    gear.totalExp += eaten;
+    if (gear.exp < *need) break;
+  }
+  return gear;
+}
+
+std::vector<ExpItem> expItems(uint32_t kind) {
+  return fromTables(kind, [](auto tables) {
+    std::vector<ExpItem> items;
+    for (const auto& row : tables.items()) items.push_back({row.itemcfgid(), tables.exp(row)});
+    return items;
+  });
+}
+
+std::optional<uint32_t> expOfItem(uint32_t kind, uint32_t item) {
+  for (const ExpItem& each : expItems(kind)) {
+    if (each.cfgID == item) return each.exp;
+  }
+  return {};
+}
+
+uint64_t expOfGear(const Gear& gear) {
+  return fromTables(gear.kind, [&](auto tables) -> uint64_t {
+    const auto* const row = tables.row(gear.cfgID);
+    return gear.totalExp * tables.eatRatio() / kWhole + (row ? row->baseexp() : 0);
+  });
+}
+
+uint64_t feedingCoins(uint32_t kind, uint64_t units) {
+  return units * fromTables(kind, [](auto tables) { return tables.coinsPerUnit(); });
+}
+
+std::optional<StarStep> starStepOf(const Gear& gear) {
+  return fromTables(gear.kind, [&](auto tables) -> std::optional<StarStep> {
+    const auto* const row = tables.row(gear.cfgID);
+    const auto* const step = row ? tables.step(row->initstar(), row->initstep()) : nullptr;
+    if (!step) return {};
+    const bool isLast = step->nextstar() == step->star() && step->nextstep() == step->step();
+    StarStep result{.levelCap = step->needlevel(),
+                    .isLast = isLast,
+                    .nextCfgID = isLast ? 0 : tables.idAt(*row, step->nextstar(), step->nextstep()),
+                    .copies = tables.copies(*step),
+                    .items = {},
+                    .coins = step->costcoin()};
+    for (const auto& need : step->needs())
+      result.items.push_back({need.type(), need.cfgid(), need.cfgcnt()});
+    return result;
+  });
+}
+
+}  // namespace rules
