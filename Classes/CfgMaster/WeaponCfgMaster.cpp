@@ -126,6 +126,11 @@ int CWeaponCfgMaster::GetWeaponAtkAttrAdd(uint32_t id, uint32_t level, uint32_t 
 }
 
 int CWeaponCfgMaster::GetWeaponAtkAdd(uint32_t id, uint32_t quality, uint32_t level) const {
+  return GetWeaponAtkAdd(id, quality, level, the<WeaponArrayBonus>().attack);
+}
+
+int CWeaponCfgMaster::GetWeaponAtkAdd(uint32_t id, uint32_t quality, uint32_t level,
+                                      uint32_t arrayBonus) const {
   const Row* const row = GetWeaponCfgByID(id);
   const auto factor = factorOf(row, id, level, quality);
   if (!factor) return 0;
@@ -133,6 +138,5 @@ int CWeaponCfgMaster::GetWeaponAtkAdd(uint32_t id, uint32_t quality, uint32_t le
   const int perShot = scaled(perLevel, *factor);
   const uint32_t shots = static_cast<uint32_t>(perShot) * row->shotspeed();
   const int attack = static_cast<int>(static_cast<float>(shots) / 1270.0f);
-  const double bonus = the<WeaponArrayBonus>().attack / kRatioBase;
-  return truncated(attack * (bonus + 1.0));
+  return truncated(attack * (arrayBonus / kRatioBase + 1.0));
 }

@@ -29,6 +29,8 @@ public:
   // What a weapon adds to its bearer's elemental attack and to the attack.
   int GetWeaponAtkAttrAdd(uint32_t id, uint32_t level, uint32_t quality) const;
   int GetWeaponAtkAdd(uint32_t id, uint32_t quality, uint32_t level) const;
+  // With another array's bonus than the player's, in ten-thousandths.
+  int GetWeaponAtkAdd(uint32_t id, uint32_t quality, uint32_t level, uint32_t arrayBonus) const;
 
   static uint32_t MakeKey(uint32_t weapon, uint32_t star, uint32_t step) {
     return (weapon & 255) << 16 | (star & 255) << 8 | (step & 255);

@@ -6,12 +6,12 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/DebrisCfgMaster.h"
 #include "Classes/CfgMaster/DotaItemCfgMaster.h"
-#include "Classes/CfgMaster/EquipRefitAdditionCfgMaster.h"
 #include "Classes/CfgMaster/EquipmentCfgMaster.h"
 #include "Classes/CfgMaster/GenStrengthenCfgMaster.h"
 #include "Classes/CfgMaster/ItemCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "Classes/game/utils/Text.h"
+#include "Classes/rules/Gear.h"
 #include "engine/base/Log.h"
 
 namespace {
@@ -159,20 +159,7 @@ unsigned ItemUtils::getShapeType(unsigned thingType, unsigned cfgID) {
 }
 
 unsigned ItemUtils::getEquipAttrVal(unsigned cfgID, unsigned level, unsigned quality) {
-  const auto* const row = equipment(cfgID);
-  if (!row) {
-    eng::log("[warn]ItemUtils::getEquipAttrVal,fail to get equip cfg,cfgid=%u", cfgID);
-    return 0;
-  }
-  const auto* const addition = the<CEquipRefitAdditionCfgMaster>().GetCfg(quality);
-  if (!addition) {
-    eng::log(
-        "[warn]ItemUtils::getEquipAttrVal,fail to get EquipRefitAdditionCfg,quality=%u,cfgid=%u",
-        quality, cfgID);
-    return 0;
-  }
-  const unsigned plain = row->attr().attrval() + row->attradd() * (level - 1);
-  return static_cast<unsigned>(static_cast<double>(plain) * addition->multi() / 10000);
+  return rules::equipValue(cfgID, level, quality);
 }
 
 unsigned ItemUtils::getEquipShowAttrVal(unsigned cfgID, unsigned level, unsigned quality) {

@@ -1,6 +1,6 @@
 #pragma once
-// The player's equipment, wherever it is: worn, spare, or in the bag. It keeps none of it, but reads
-// the player's data and the bag.
+// The player's equipment, wherever it is: worn, spare, or in the bag. It keeps none of it, but
+// reads the player's data and the bag.
 
 #include "Classes/game/gear/GearStock.h"
 

@@ -8,6 +8,7 @@
 #include "Classes/game/city/AutoPopControl.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/equiplib/EquipLibControl.h"
+#include "Classes/game/firearms/CFireArmsObj.h"
 #include "Classes/game/guide/GuideControl.h"
 #include "Classes/game/login/EvtLogControl.h"
 #include "Classes/game/login/LoginControl.h"
@@ -29,6 +30,7 @@ enum Events { EVENT_REGISTERED = 10026, EVENT_LEVEL_TWO = 10142, EVENT_LEVEL_UP 
 // From here on the server's next word about the player opens the first scene.
 void prepareGame(uint32_t uin) {
   the<UserObj>().setUin(uin);
+  the<CFireArmsObj>().reset();
   the<LoginControl>().getProxy().sendHeartBeatRqst();
   the<LoginControl>().onLoginGetData();
   the<UserObj>().setLoginPrepare(true);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/WeaponArrayBonus.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "engine/app/Notifications.h"
 #include "engine/base/Log.h"
@@ -126,6 +127,7 @@ void UserObj::updateAddEff(uint32_t hp, uint32_t atk, uint32_t def) {
   info.HPAddEff = hp;
   info.atkAddEff = atk;
   info.defAddEff = def;
+  the<WeaponArrayBonus>().attack = atk;
 }
 
 void UserObj::updateGenInfo(uint32_t atk, uint32_t def, uint32_t hp) {
@@ -170,4 +172,5 @@ void UserObj::updateWeaponArr(
 void UserObj::resetOnConnClose() {
   eng::log("[trace]UserObj,reset data on connection close.");
   info = UserInfo{.zoneID = info.zoneID, .zoneName = info.zoneName};
+  updateAddEff(0, 0, 0);
 }
