@@ -3,31 +3,23 @@
 #include <algorithm>
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/CfgMaster/GlobalCfgMaster.h"
-#include "Classes/CfgMaster/PackageCfgMaster.h"
 #include "Classes/CfgMaster/VIPCfgMaster.h"
 #include "Classes/CfgMaster/VIPLvCfgMaster.h"
-#include "Classes/basic/tips/TipControl.h"
+#include "Classes/basic/tips/VipOffer.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/shop/ShopControl.h"
 #include "Classes/game/utils/Text.h"
 #include "Classes/game/vip/VIPControl.h"
 
 using namespace eng;
+using namespace VipOffer;
 
 namespace {
 
-constexpr unsigned kVipDigits = 25;
-constexpr int kMostAwards = 4;
-constexpr int kCentredVertically = 5;
-constexpr float kGap = 8;
-constexpr float kAwardGap = 20;
 constexpr size_t kLongestText = 99;
 
 enum TextID {
-  TEXT_PACKAGE_OF_LEVEL = 802,
   TEXT_GOLD_TO_NEXT_LEVEL = 1803,
-  TEXT_FIRST_PACKAGE = 1805,
   TEXT_GOLD_SHORT = 2016,
 };
 
@@ -36,31 +28,12 @@ std::string fill(std::string_view text, const Arguments&... arguments) {
   return CVLib::cutText(CVLib::formatText(text, arguments...), kLongestText);
 }
 
-Ref<ImageNumber> addLevelNumber(ui::Layout& to) {
-  const Ref<ImageNumber> number = make<ImageNumber>(kVipDigits);
-  number->setAnchor({0, 0.5f});
-  to.add(number);
-  return number;
-}
-
-void showLevel(ImageNumber& number, unsigned level) {
-  number.setNum(std::to_string(level), 0, "vip", 0);
-}
-
-Point behind(const Node& left) { return left.position() + Point{left.size().width + kGap, 0}; }
-
-unsigned topVipLevel() {
-  const auto& levels = the<VIPLvCfgMaster>().rows();
-  return levels.empty() ? 0 : levels[levels.size() - 1].viplv();
-}
-
 }  // namespace
 
 void PromptPayPanel::initUI() {
   m_currentLevel = addLevelNumber(m_intro);
   m_nextLevel = addLevelNumber(m_intro);
   m_topLevel = addLevelNumber(m_top);
-  m_awards->setArrangement(ui::Layout::Arrangement::Horizontal);
   whenTapped("see_privilege_btn", &PromptPayPanel::seePrivileges);
   whenTapped("charge_btn", &PromptPayPanel::charge);
 }
@@ -79,7 +52,7 @@ void PromptPayPanel::openWithVIPModule(unsigned module) {
 
 void PromptPayPanel::onOpen() {
   const unsigned level = the<UserObj>().info.VIPLv;
-  const bool isTop = level >= topVipLevel();
+  const bool isTop = isAtTop();
   showTitle(level);
   m_intro->setEnabled(!isTop);
   m_top->setEnabled(isTop);
@@ -119,11 +92,8 @@ void PromptPayPanel::showNextLevel(unsigned level) {
   m_nextLevel->setPosition(behind(*m_nextText));
 
   if (const std::string prompt = promptFor(next); !prompt.empty()) m_prompt->setText(prompt);
-  m_packageTitle->setText(level == 0 ? TextStr(TEXT_FIRST_PACKAGE)
-                                     : fill(TextStr(TEXT_PACKAGE_OF_LEVEL), next));
-  const bool isFirstCharge = bought == 0 && level == 0;
-  const unsigned levelPackage = row ? row->packageid() : 0;
-  showPackage(isFirstCharge ? the<CGlobalCfg>().row().firstchargegiftpkg() : levelPackage);
+  m_packageTitle->setText(packageTitle());
+  m_awards.show(packageThings(hasNeverCharged()));
 }
 
 std::string PromptPayPanel::promptFor(unsigned nextLevel) const {
@@ -133,34 +103,6 @@ std::string PromptPayPanel::promptFor(unsigned nextLevel) const {
   const int index = static_cast<int>(nextLevel);
   const unsigned value = index < module->vipparam_size() ? module->vipparam(index) : 0;
   return fill(module->vipextraperm(), nextLevel, value);
-}
-
-void PromptPayPanel::showPackage(unsigned package) {
-  m_awards->removeAll();
-  const auto* const row = package ? the<CPackageCfgMaster>().GetPackageCfgByID(package) : nullptr;
-  const int count = row ? std::min(row->elmtlst_size(), kMostAwards) : 0;
-  for (int i = 0; i < count; ++i) {
-    const auto& element = row->elmtlst(i);
-    const Ref<IconFrameCell> cell = make<IconFrameCell>();
-    cell->setName("cell_" + std::to_string(i));
-    cell->setInfo(element.elementtype(), element.elementid(), element.elementcntmin());
-    cell->setGravity(kCentredVertically);
-    cell->setMargin({.right = kAwardGap});
-    whenTapped(*cell, &PromptPayPanel::showThing);
-    m_awards->add(cell);
-  }
-  centreAwards();
-}
-
-void PromptPayPanel::centreAwards() {
-  float free = m_awards->size().width + kAwardGap;
-  for (const Ref<Node>& cell : m_awards->children()) free -= cell->size().width + kAwardGap;
-  if (auto* const first = m_awards->find<IconFrameCell>("cell_0"))
-    first->setMargin({.left = free / 2, .right = kAwardGap});
-}
-
-void PromptPayPanel::showThing(IconFrameCell& cell) {
-  the<TipControl>().showItemTipPanel(cell.getType(), cell.getCfgID(), cell.getCnt(), false);
 }
 
 void PromptPayPanel::seePrivileges() { the<VIPControl>().getVIPPanel().open(); }

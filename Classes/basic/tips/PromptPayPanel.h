@@ -3,7 +3,7 @@
 // it brings, and leads to the shop.
 
 #include "Classes/basic/panel/BasePanel.h"
-#include "Classes/basic/widget/IconFrameCell.h"
+#include "Classes/basic/widget/AwardRow.h"
 #include "Classes/basic/widget/ImageNumber.h"
 
 class PromptPayPanel : public BasePanel {
@@ -20,12 +20,9 @@ private:
   void showTitle(unsigned level);
   void showTopLevel(unsigned level);
   void showNextLevel(unsigned level);
-  void showPackage(unsigned package);
-  void centreAwards();
   std::string promptFor(unsigned nextLevel) const;
   void seePrivileges();
   void charge();
-  void showThing(IconFrameCell& cell);
 
   bool m_isGoldShort = true;  // else a VIP module asks
   unsigned m_shortfall = 0;
@@ -38,7 +35,7 @@ private:
   Child<eng::ui::Label> m_nextText{*this, "next_vip_txt"};
   Child<eng::ui::Label> m_prompt{*this, "prompt_txt"};
   Child<eng::ui::Label> m_packageTitle{*this, "vip_package_title_txt"};
-  Child<eng::ui::Layout> m_awards{*this, "awards_layout"};
+  AwardRow m_awards{*this, "awards_layout"};
   Child<eng::ui::Layout> m_top{*this, "vip_top_layout"};
   Child<eng::ui::Label> m_topCall{*this, "call_txt"};
   Child<eng::ui::Label> m_topUser{*this, "user_txt"};

@@ -1,5 +1,9 @@
 #pragma once
-// Asks the server to let fights begin. So far that is the tutorial of a new role.
+// Asks the server about stages, and lets every fight begin: whoever opens one sets its type in
+// CFightObj and calls sendQueryPlayerFightInfo(). What follows the answer is that type's row in
+// CFightProxy.cpp.
+
+#include <functional>
 
 #include "Classes/basic/net/QBaseProxy.h"
 
@@ -7,6 +11,36 @@ class CFightProxy : public QBaseProxy {
 public:
   CFightProxy();
 
-  // The hero's values for the fight; the reply opens its scene.
-  void sendQueryPlayerFightInfo() { request(vmsg::CMD_PLAYER_QUERY_FIGHT_DETAIL); }
+  // --- Every fight
+  void sendQueryPlayerFightInfo();
+  void sendReliveRqst(int isUseItem, int itemID, int bagIndex);
+  void sendBuyBulletRqst(int isUseItem, int itemID, int bagIndex);
+
+  // --- Normal stages
+  void sendQueryWarMapInfoRqst(uint32_t firstStage, uint32_t lastStage);
+  void sendInviteFriendFightRqst(uint32_t friendUin);
+  void sendWarMapStartRqst(uint32_t stage);
+  void sendWarMapEndRqst(const vmsg::CSWarMapEndRqst& check);
+  void sendSweepWarRqst(uint32_t stage, uint32_t rounds);
+  void sendGetStarAwardRqst(uint32_t chapter, uint32_t stars);
+
+  // --- Elite stages
+  void sendQueryEliteWarMapRqst(uint32_t chapter);
+  void sendStartEliteWarMapRqst(uint32_t stage);
+  void sendEndEliteWarMapRqst(uint32_t stage, uint32_t evolutionUses, uint32_t stars);
+  void sendResetEliteWarMapRqst(uint32_t chapter);
+  void sendSweepEliteWarMapRqst(uint32_t chapter);
+
+  void DoRsp(const Envelope& reply) override;
+  void fault(const vmsg::CSCommonErrMsg& error) override;
+
+private:
+  // A stage's scene stands still until its end is answered, so the end is sent again and again: the
+  // link may have been lost. The server pays for one only.
+  void reportEnd(std::function<void()> send);
+  void repeatEnd();
+  void forgetEnd();
+
+  std::function<void()> m_sendEnd;  // empty while no end waits for its answer
+  uint64_t m_waitingScene = 0;
 };

@@ -1,9 +1,58 @@
 #pragma once
-// Shows a stage before the player enters it.
+// Shows a normal stage before the player enters it: his stars, its goal and what can be won. From
+// here he fights it alone or with a friend, or sweeps it. Open it, then name the stage.
 
-#include "Classes/basic/panel/ClosedPanel.h"
+#include "Classes/basic/panel/BasePanel.h"
+#include "Classes/basic/panel/GuideContainer.h"
+#include "Classes/basic/widget/AwardRow.h"
 
-class CLevelEnterPanel : public ClosedPanel {
+namespace com::cfg::vo {
+class WarMapCfg;
+}
+
+class CLevelEnterPanel : public BasePanel, public GuideContainer {
 public:
-  void setLevelID(unsigned /*stageID*/) {}
+  CLevelEnterPanel() : BasePanel("ui_v2/WarInfoPanelUI.ExportJson") {}
+
+  // A stage that no table has closes the panel.
+  void setLevelID(uint32_t stage);
+  uint32_t getLevelID() const { return m_levelID; }
+  void updateUI();
+  // The bag that was asked for is there.
+  void updateInfoCallBack();
+
+  eng::Node* getGuideNodeByName(const std::string& name) override;
+
+private:
+  using Stage = com::cfg::vo::WarMapCfg;
+
+  void initUI() override;
+  void onOpen() override;
+  void onClose() override { closeLoading(); }
+
+  const Stage* stage() const;
+  void showSweeps();
+  void showHiddenAwards(const Stage& stage);
+
+  void enter();
+  void doSweep(uint32_t rounds);
+  void fightTogether();
+  // Each tells the player when its answer is no.
+  bool hasFights(uint32_t rounds) const;
+  bool hasStamina(uint32_t rounds);
+  void buyManualTip();
+
+  uint32_t m_levelID = 0;
+
+  Child<eng::ui::Label> m_name{*this, "war_name_txt"};
+  Child<eng::ui::Image> m_stars[3]{
+      {*this, "score_star_0"}, {*this, "score_star_1"}, {*this, "score_star_2"}};
+  Child<eng::ui::Label> m_stamina{*this, "manual_cost_val_txt"};
+  Child<eng::ui::Label> m_fightsLeft{*this, "fights_left_val_txt"};
+  Child<eng::ui::Label> m_goal{*this, "win_cond_val_txt"};
+  AwardRow m_drops{*this, "drop_list"};
+  Child<eng::ui::ListView> m_boxes{*this, "spec_drop_list"};
+  Child<eng::ui::Label> m_sweepCards{*this, "sweep_card_cnt_txt"};
+  Child<eng::ui::Button> m_together{*this, "fight_together_btn"};
+  Child<eng::ui::Button> m_enter{*this, "enter_btn"};
 };

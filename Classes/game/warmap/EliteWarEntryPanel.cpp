@@ -1,0 +1,62 @@
+#include "Classes/game/warmap/EliteWarEntryPanel.h"
+
+#include "Classes/CfgMaster/EliteWarMapCfgMaster.h"
+#include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/widget/AwardRow.h"
+#include "Classes/game/bag/BagControl.h"
+#include "Classes/game/guide/GuideControl.h"
+#include "Classes/game/warmap/CLevelControl.h"
+#include "Classes/game/warmap/CLevelObj.h"
+#include "Classes/game/warmap/StageTexts.h"
+#include "Classes/game/warmap/StageView.h"
+#include "Classes/game/warmap/WarMapControl.h"
+#include "Classes/rules/Stages.h"
+
+namespace {
+
+// What is sure, then what may come.
+Things awardsOf(const vo::EliteWarMapCfg& stage) {
+  Things things = thingsOfPackage(stage.packageid());
+  for (const auto* const chance : rules::eliteChances(stage))
+    things.push_back({chance->awardtype(), chance->awardcfgid(), chance->awardcnt()});
+  return things;
+}
+
+bool isNextOfChapter(const vo::EliteWarMapCfg& stage) {
+  const auto& chapter = the<EliteWarMapCfgMaster>().getEliteWarChapter(stage.warid());
+  const auto won = static_cast<size_t>(the<CLevelObj>().getEliteWarInfo().fightmapids_size());
+  return won < chapter.size() && chapter[won]->id() == stage.id();
+}
+
+}  // namespace
+
+void EliteWarEntryPanel::initUI() {
+  whenTapped(*m_enter, &EliteWarEntryPanel::enter);
+  for (const ThingSlot& slot : m_awards) whenTapped(*slot, [&slot] { explainThing(slot); });
+}
+
+void EliteWarEntryPanel::openWithEliteWarMapID(uint32_t stage) {
+  m_stage = stage;
+  open();
+}
+
+void EliteWarEntryPanel::onOpen() {
+  const auto* const row = the<EliteWarMapCfgMaster>().getEliteWarMapCfg(m_stage);
+  if (!row) return close();
+  m_name->setText(row->name());
+  m_level->setText(intToString(row->level()));
+  m_goal->setText(
+      WarMapControl::getWinCondText(row->wintype(), row->winvalue1(), row->winvalue2()));
+  showInSlots(m_awards, awardsOf(*row), m_awardArea->localRect());
+  m_enter->setEnabled(isNextOfChapter(*row));
+  the<GuideControl>().containerShown(GUIDE_UI_ELITE_WAR_ENTRY);
+}
+
+void EliteWarEntryPanel::enter() {
+  the<GuideControl>().nodeTapped(&*m_enter);
+  if (the<BagControl>().getEmptyCellCnt() < rules::kFreeCellsForElite)
+    return the<CommonDialog>().show(TextStr(TEXT_FIVE_CELLS_NEEDED));
+  the<CLevelControl>().enterEliteStage(m_stage);
+}
+
+eng::Node* EliteWarEntryPanel::getGuideNodeByName(const std::string&) { return &*m_enter; }

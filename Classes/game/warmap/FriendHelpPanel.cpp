@@ -1,0 +1,74 @@
+#include "Classes/game/warmap/FriendHelpPanel.h"
+
+#include <algorithm>
+
+#include "Classes/CfgMaster/HeroCfgMaster.h"
+#include "Classes/basic/tips/TipControl.h"
+#include "Classes/game/friend/FriendControl.h"
+#include "Classes/game/friend/FriendProposePanel.h"
+#include "Classes/game/login/UserObj.h"
+#include "Classes/game/utils/Text.h"
+#include "Classes/game/warmap/CLevelControl.h"
+#include "Classes/game/warmap/CLevelObj.h"
+
+using namespace eng;
+
+void FriendHelpItem::setInfo(const vmsg::CSOneFriend& info) {
+  m_info = info;
+  widget<ui::Label>("name_txt").setText(info.name());
+  widget<ui::Label>("fp_txt").setText(intToString(info.fightpower()));
+  widget<ui::Label>("coin_txt").setText(intToString(info.invitecostcoin()));
+  if (const auto* const hero = the<CHeroCfgMaster>().GetHeroCfgByID(info.showid()))
+    widget<ui::Image>("head_img").setPicture("head/" + hero->headicon() + ".png");
+  setSelected(false);
+}
+
+void FriendHelpItem::setSelected(bool isSelected) {
+  widget<ui::Image>("sel_icon").setVisible(isSelected);
+  widget<ui::Image>("help_btn_img").setVisible(!isSelected);
+}
+
+void FriendHelpPanel::initUI() {
+  m_friends->onSelect({this, &FriendHelpPanel::choose});
+  whenTapped("do_auto_add_btn", &FriendHelpPanel::doStartFight);
+  whenTapped("get_friend_btn", [] { the<FriendControl>().getProposePanel().open(); });
+}
+
+void FriendHelpPanel::onClose() {
+  clear();
+  closeLoading();
+}
+
+void FriendHelpPanel::clear() {
+  m_selected.reset();
+  m_friends->removeAllItems();
+  m_noFriends->setVisible(false);
+}
+
+void FriendHelpPanel::updateUI() {
+  std::vector<vmsg::CSOneFriend> friends;
+  for (const vmsg::CSOneFriend& each : the<FriendControl>().getFriendInfo().friendlst()) {
+    if (each.uin() == the<UserObj>().info.uin)
+      log("the fight friend is have myself , it's error");
+    else
+      friends.push_back(each);
+  }
+  std::ranges::stable_sort(friends, {}, &vmsg::CSOneFriend::fightcnt);
+
+  clear();
+  m_noFriends->setVisible(friends.empty());
+  fillList<FriendHelpItem>(*m_friends, friends, &FriendHelpItem::setInfo);
+}
+
+void FriendHelpPanel::choose(ui::ListView& list, int row) {
+  auto* const item = dynamic_cast<FriendHelpItem*>(list.item(static_cast<size_t>(row)));
+  if (!item || !the<TipControl>().CoinCostTip(item->getInfo().invitecostcoin())) return;
+  if (m_selected) m_selected->setSelected(false);
+  m_selected = item == m_selected.get() ? nullptr : item;
+  if (m_selected) m_selected->setSelected(true);
+}
+
+void FriendHelpPanel::doStartFight() {
+  const auto companion = static_cast<uint32_t>(m_selected ? m_selected->getInfo().uin() : 0);
+  the<CLevelControl>().enterStage(the<CLevelObj>().getEnterLevelID(), companion);
+}

@@ -1,0 +1,121 @@
+#include "Classes/game/warmap/map/WarPage.h"
+
+#include "Classes/CfgMaster/EliteWarMapCfgMaster.h"
+#include "Classes/CfgMaster/WarMapCfgMaster.h"
+#include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/game/guide/GuideControl.h"
+#include "Classes/game/task/TaskControl.h"
+#include "Classes/game/warmap/CLevelControl.h"
+#include "Classes/game/warmap/CLevelEnterPanel.h"
+#include "Classes/game/warmap/CLevelObj.h"
+#include "Classes/game/warmap/EliteWarEntryPanel.h"
+#include "Classes/game/warmap/StageTexts.h"
+#include "Classes/rules/Stages.h"
+#include "engine/armature/Armature.h"
+
+using namespace eng;
+
+namespace {
+
+constexpr size_t kCellsOfPage = 15;
+constexpr size_t kKeyStageEvery = 3;
+constexpr int kMarkerTag = 101;
+
+WarStat statOf(size_t place, size_t next) {
+  if (place == next) return WarStat::OPENED;
+  return place < next ? WarStat::PASSED : WarStat::LOCKED;
+}
+
+}  // namespace
+
+WarMapCell* ChapterPage::addCell(Ref<WarMapCell> cell, const std::string& name,
+                                 const std::string& place) {
+  ui::Widget* const mark = find(place);
+  if (!mark) {
+    log("[warn]WarPage::initWithChapterID, fail to get child! name %s", place.c_str());
+    return nullptr;
+  }
+  cell->setName(name);
+  cell->setPosition(mark->position());
+  mark->parent()->add(cell, mark->z());
+  whenTapped(*cell, [this](WarMapCell& tapped) {
+    the<GuideControl>().nodeTapped(&tapped);
+    choose(tapped.getStageID());
+  });
+  return m_cells.emplace_back(cell);
+}
+
+void ChapterPage::showCell(WarMapCell& cell, uint32_t stage, WarStat stat) {
+  cell.setStage(stage, stat);
+  if (stat == WarStat::OPENED) m_current = &cell;
+}
+
+// --- Normal chapters
+
+void WarPage::initUI() {
+  const size_t stages = the<CWarMapCfgMaster>().getWarChapter(m_chapter).size();
+  for (size_t i = 0; i < std::min(stages, kCellsOfPage); ++i) {
+    const bool isKeyStage = (i + 1) % kKeyStageEvery == 0;
+    const Ref<WarMapCell> cell =
+        isKeyStage ? Ref<WarMapCell>(make<StageWarMapCell>()) : make<WarMapCell>();
+    if (!addCell(cell, "war_map_cell_" + std::to_string(i), "war_cell_" + std::to_string(i + 1)))
+      return;
+  }
+}
+
+void WarPage::updateUI(bool marksNextStage) {
+  const CLevelObj& levels = the<CLevelObj>();
+  const uint32_t next = levels.getMapInfo().newestwarmapid() + 1;
+  uint32_t stage = the<CWarMapCfgMaster>().GetIDXByWarID(m_chapter).first;
+  m_current = nullptr;
+  for (WarMapCell* cell : m_cells) {
+    showCell(*cell, stage, statOf(stage, next));
+    cell->setStarNum(stage < next ? levels.getStars(stage) : 0);
+    ++stage;
+  }
+  if (Node* const old = childByTag(kMarkerTag)) remove(old);
+  if (m_current && marksNextStage) markNextStage();
+}
+
+void WarPage::markNextStage() {
+  const auto* const row = the<CWarMapCfgMaster>().GetWarMapCfgByID(m_current->getStageID());
+  const Ref<Armature> marker = make<Armature>(row && row->bossid() != 0 ? kBossMarker : kMarker);
+  // Its tip points at the cell from above, and leaves the number free.
+  marker->setPosition(m_current->position() + Point{0, m_current->size().height / 3});
+  add(marker, 1, kMarkerTag);
+  marker->play("fly", Armature::Loop::Forever);
+}
+
+void WarPage::choose(uint32_t stage) {
+  if (stage > the<TaskControl>().getMaxOpenWarID())
+    return the<CommonDialog>().show(TextStr(TEXT_STAGE_AHEAD_OF_TASK));
+  CLevelEnterPanel& panel = the<CLevelControl>().getEnterPanel();
+  panel.open();
+  panel.setLevelID(stage);
+}
+
+// --- Elite chapters
+
+void EliteWarPage::initUI() {
+  const size_t stages = the<EliteWarMapCfgMaster>().getEliteWarChapter(m_chapter).size();
+  for (size_t i = 0; i < std::min<size_t>(stages, rules::kStagesOfEliteChapter); ++i) {
+    if (!addCell(make<EliteWarMapCell>(), "elite_war_cell_" + std::to_string(i),
+                 "cell_" + std::to_string(i + 1)))
+      return;
+  }
+}
+
+void EliteWarPage::updateUI() {
+  const vmsg::CSEliteWarInfo& info = the<CLevelObj>().getEliteWarInfo();
+  const auto& stages = the<EliteWarMapCfgMaster>().getEliteWarChapter(m_chapter);
+  const auto won = static_cast<size_t>(info.fightmapids_size());
+  m_current = nullptr;
+  for (size_t i = 0; i < std::min(m_cells.size(), stages.size()); ++i) {
+    showCell(*m_cells[i], stages[i]->id(),
+             info.elitewarid() == m_chapter ? statOf(i, won) : WarStat::LOCKED);
+  }
+}
+
+void EliteWarPage::choose(uint32_t stage) {
+  the<CLevelControl>().getEliteWarEntryPanel().openWithEliteWarMapID(stage);
+}

@@ -1,0 +1,49 @@
+#include "Classes/game/warmap/result/CFailPanel.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/scene/SceneManager.h"
+#include "Classes/basic/tips/VipOffer.h"
+#include "Classes/game/city/CityControl.h"
+#include "Classes/game/login/UserObj.h"
+#include "Classes/game/warmap/result/Advice.h"
+
+using namespace eng;
+
+namespace {
+
+constexpr unsigned kGoldStoreEntry = 9;
+
+}  // namespace
+
+void CFailPanel::initUI() {
+  m_nextLevel = VipOffer::addLevelNumber(m_offer);
+  m_nextLevel->setPosition(VipOffer::behind(m_become));
+  whenTapped("exit_btn", &CFailPanel::leave);
+  whenTapped("charge_btn", [this] { leaveFor(kGoldStoreEntry); });
+}
+
+void CFailPanel::onOpen() {
+  showOpenEntries(widget<ui::ListView>("entrys_list"), kEntriesToGrowStronger,
+                  {this, &CFailPanel::leaveFor});
+  const bool isAtTop = VipOffer::isAtTop();
+  m_offer->setEnabled(!isAtTop);
+  widget<ui::Widget>("top_vip_txt").setEnabled(isAtTop);
+  if (!isAtTop) showVipOffer();
+}
+
+void CFailPanel::showVipOffer() {
+  VipOffer::showLevel(*m_nextLevel, the<UserObj>().info.VIPLv + 1);
+  widget<ui::Label>("own_txt").setPosition(VipOffer::behind(*m_nextLevel));
+  widget<ui::Label>("package_title_txt").setText(VipOffer::packageTitle());
+  m_package.show(VipOffer::packageThings(VipOffer::hasNeverCharged()));
+}
+
+void CFailPanel::leave() {
+  close();
+  SceneManager::sharedSceneManager().enterScene(the<UserObj>().info.sceneID);
+}
+
+void CFailPanel::leaveFor(unsigned entry) {
+  the<CityControl>().setDelayedEntryID(entry);
+  leave();
+}

@@ -1,0 +1,103 @@
+#include "Classes/game/warmap/result/CResultPanel.h"
+
+#include <algorithm>
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/scene/SceneManager.h"
+#include "Classes/basic/tool/AudioManager.h"
+#include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/tool/TimeEx.h"
+#include "Classes/basic/widget/AwardRow.h"
+#include "Classes/game/bag/BagControl.h"
+#include "Classes/game/fight/CFightObj.h"
+#include "Classes/game/login/UserObj.h"
+#include "Classes/game/warmap/StageTexts.h"
+#include "Classes/game/warmap/StageView.h"
+
+using namespace eng;
+
+namespace {
+
+constexpr char kRays[] = "ut00072";
+constexpr char kStar[] = "ut00034";
+constexpr float kShakeSeconds = 0.3f;
+constexpr float kShakeStrength = 5;
+
+void playOnce(Node& parent, const char* name, const char* movement, Point place,
+              Handler<Armature&> onDone) {
+  CToolUtils::loadArmatureRGBA4444(CToolUtils::effectFile(name));
+  const Ref<Armature> effect = make<Armature>(name);
+  effect->setPosition(place);
+  effect->onMovement([onDone](Armature& played, MovementEvent event, const std::string&) {
+    if (event == MovementEvent::Complete) onDone(played);
+  });
+  parent.add(effect);
+  effect->play(movement, Armature::Loop::Once);
+}
+
+}  // namespace
+
+void CResultPanel::initUI() {
+  widget<ui::Button>("sure_btn").setTitle(NounStr(NOUN_STAGE_OK));
+  whenTapped("sure_btn", &CResultPanel::End);
+  for (const ThingSlot& slot : m_drops) whenTapped(*slot, [&slot] { explainThing(slot); });
+}
+
+void CResultPanel::onOpen() { m_info->setVisible(false); }
+
+void CResultPanel::onClose() {
+  m_rays->removeAll();
+  m_starEffects->removeAll();
+  for (const char* effect : {kRays, kStar})
+    CToolUtils::removeArmatureFile(CToolUtils::effectFile(effect));
+  the<BagControl>().sendQueryBagInfoRqst();
+}
+
+void CResultPanel::updateUI() {
+  const CFightObj& fight = the<CFightObj>();
+  widget<ui::Label>("time_txt")
+      .setText(TimeEx::getStringTimeForInt(static_cast<int>(fight.getTotalTime()), "hms"));
+  widget<ui::Label>("exp_txt").setText(intToString(fight.getAwardInfo().awardexp()));
+  widget<ui::Label>("coin_txt").setText(intToString(fight.getAwardInfo().awardcoin()));
+  log("[trace]CResultPanel::updateUI,score %u", fight.getScore());
+
+  m_starsShown = 0;
+  m_rays->removeAll();
+  m_starEffects->removeAll();
+  playOnce(m_rays, kRays, "ks", {}, {this, &CResultPanel::raysSpread});
+}
+
+void CResultPanel::raysSpread(Armature& rays) {
+  rays.play("fly", Armature::Loop::Forever);
+  showNextStarEff();
+}
+
+void CResultPanel::showNextStarEff() {
+  if (m_starsShown >= std::min(the<CFightObj>().getScore(), kMostStars)) return updateCells();
+  playOnce(m_starEffects, kStar, "fly", m_stars[m_starsShown++]->position(),
+           {this, &CResultPanel::starLanded});
+}
+
+void CResultPanel::starLanded() {
+  AudioManager::playEffect("perfect_result.ogg");
+  //SHAKE
+  showNextStarEff();
+}
+
+void CResultPanel::updateCells() {
+  Things drops = thingsOf(the<CFightObj>().getAwardInfo().packawards());
+  std::ranges::stable_partition(drops, [](const Thing& drop) {
+    return !CToolUtils::adjustIconBgSize(drop.type, drop.cfgID, nullptr);
+  });
+  drops.resize(std::min(drops.size(), std::size(m_drops)));
+
+  m_info->setVisible(true);
+  widget<ui::Widget>("drop_label").setVisible(!drops.empty());
+  showInSlots(m_drops, drops, m_dropArea->localRect(), Align::Left);
+  floatAwards(drops);
+}
+
+void CResultPanel::End() {
+  close();
+  SceneManager::sharedSceneManager().enterScene(the<UserObj>().info.sceneID);
+}

@@ -1,0 +1,18 @@
+#include "Classes/game/warmap/result/LevelUpEntryPanel.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/game/city/EntryControl.h"
+#include "Classes/game/warmap/WarMapControl.h"
+#include "Classes/game/warmap/result/Advice.h"
+#include "Classes/game/warmap/result/BeStrongerPanel.h"
+
+void LevelUpEntryPanel::onOpen() {
+  showOpenEntries(widget<eng::ui::ListView>("entrys_list"), kEntriesToLevelUp,
+                  {this, &LevelUpEntryPanel::enter});
+}
+
+void LevelUpEntryPanel::enter(unsigned entry) {
+  close();
+  the<WarMapControl>().getBeStrongerPanel().close();
+  the<EntryControl>().enter(entry);
+}

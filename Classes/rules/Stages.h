@@ -1,0 +1,35 @@
+#pragma once
+// What client and server must reckon alike about stages and chapters.
+
+#include <cstdint>
+#include <vector>
+
+#include "Classes/CfgDescCpp/EliteAwardLibCfg.pb.h"
+#include "Classes/CfgDescCpp/EliteWarMapCfg.pb.h"
+
+namespace rules {
+
+constexpr uint32_t kSweepCardItem = 1;
+constexpr uint32_t kReliveItem = 17004;
+constexpr uint32_t kBulletItem = 17005;
+
+// Rows of the VIP table.
+constexpr uint32_t kEliteResetPrivilege = 4;
+constexpr uint32_t kMoreFightsPrivilege = 10;
+
+constexpr uint32_t kStagesOfEliteChapter = 5;
+constexpr uint32_t kFreeCellsForElite = 5;
+
+// The chapter of the stage to be won next; the last one when all are won.
+uint32_t chapterReached(uint32_t newestStage);
+// An elite chapter opens with the last stage of its normal chapter.
+uint32_t openEliteChapters(uint32_t newestStage);
+// From 1; the last place is the boss's.
+uint32_t placeInEliteChapter(uint32_t eliteStage);
+// A win there brings one of them beside the stage's package.
+std::vector<const com::cfg::vo::EliteAwardLibCfg*> eliteChances(
+    const com::cfg::vo::EliteWarMapCfg& stage);
+// Stages are left, and all of the chapter's have been won on some day.
+bool canSweepElite(uint32_t chapter, size_t stagesWon, uint32_t newestEliteStage);
+
+}  // namespace rules
