@@ -18,7 +18,7 @@ constexpr uint32_t kEliteResetPrivilege = 4;
 constexpr uint32_t kMoreFightsPrivilege = 10;
 
 constexpr uint32_t kStagesOfEliteChapter = 5;
-constexpr uint32_t kFreeCellsForElite = 5;
+constexpr int kFreeCellsForElite = 5;
 
 // The chapter of the stage to be won next; the last one when all are won.
 uint32_t chapterReached(uint32_t newestStage);

@@ -14,8 +14,8 @@
 
 namespace {
 
-constexpr unsigned kTutorialScene = 90001;
-constexpr unsigned kTutorialMapScene = 90002;
+constexpr unsigned kLessonScene = 90001;
+constexpr unsigned kLessonMapScene = 90002;
 
 constexpr float kRepeatEndAfter = 10;  // as long as the wait is shown
 constexpr float kTimeToReadRefusal = 3;
@@ -28,10 +28,10 @@ constexpr struct {
   bool leavesCityAtOnce;  // else when the server has admitted the player
   void (*start)();
 } kModes[] = {
-    {FIGHT_TUTORIAL, true, [] { enterScene(kTutorialScene); }},
-    {FIGHT_TUTORIAL_MAP, true, [] { enterScene(kTutorialMapScene); }},
-    {FIGHT_NORMAL, false, [] { the<CLevelControl>().startStage(); }},
-    {FIGHT_ELITE, false, [] { the<CLevelControl>().startEliteStage(); }},
+    {FightType::LESSON, true, [] { enterScene(kLessonScene); }},
+    {FightType::LESSON_MAP, true, [] { enterScene(kLessonMapScene); }},
+    {FightType::STAGE, false, [] { the<CLevelControl>().startStage(); }},
+    {FightType::ELITE_STAGE, false, [] { the<CLevelControl>().startEliteStage(); }},
 };
 
 void startFight(const vmsg::CSPlayerDetailInfo& hero) {

@@ -61,14 +61,14 @@ std::string CLevelControl::getWinTypeStr(uint32_t stage) const {
 void CLevelControl::enterStage(uint32_t stage, uint32_t friendUin) {
   the<CLevelObj>().setEnterLevelID(stage);
   the<CLevelObj>().setIsHasFriend(false);  // until the server has sent him
-  the<CFightObj>().setFightType(FIGHT_NORMAL);
+  the<CFightObj>().setFightType(FightType::STAGE);
   friendUin ? proxy().sendInviteFriendFightRqst(friendUin) : proxy().sendQueryPlayerFightInfo();
   BasePanel::showLoading();
 }
 
 void CLevelControl::enterEliteStage(uint32_t stage) {
   the<CLevelObj>().setEnterLevelID(stage);
-  the<CFightObj>().setFightType(FIGHT_ELITE);
+  the<CFightObj>().setFightType(FightType::ELITE_STAGE);
   proxy().sendQueryPlayerFightInfo();
   BasePanel::showLoading();
 }
@@ -94,7 +94,7 @@ void CLevelControl::doStartRsp(const vmsg::CSWarMapStartRsp& admitted) {
   const auto* const row = the<CWarMapCfgMaster>().GetWarMapCfgByID(admitted.warmapid());
   if (!row) return dropUnknownStage(admitted.warmapid());
   the<CityControl>().getProxy().stopOSD();
-  if (the<CFightObj>().getFightType() != FIGHT_NORMAL) return;
+  if (the<CFightObj>().getFightType() != FightType::STAGE) return;
   the<CFightObj>().setFightMapID(row->id());
   leaveForStage(row->mapid());
 }
@@ -104,7 +104,7 @@ void CLevelControl::doStartEliteRsp(const vmsg::CSStartEliteWarMapRsp& admitted)
   if (!row) return dropUnknownStage(admitted.elitewarmapid());
   the<CLevelObj>().setIsHasFriend(false);
   the<CFightObj>().setFightMapID(row->id());
-  if (the<CFightObj>().getFightType() != FIGHT_ELITE) return;
+  if (the<CFightObj>().getFightType() != FightType::ELITE_STAGE) return;
   the<CityControl>().getProxy().stopOSD();
   leaveForStage(row->mapid());
 }

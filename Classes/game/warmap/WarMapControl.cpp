@@ -11,7 +11,7 @@
 #include "Classes/game/warmap/AwardBoxTipPanel.h"
 #include "Classes/game/warmap/CLevelObj.h"
 #include "Classes/game/warmap/StageTexts.h"
-#include "Classes/game/warmap/map/WarMapPanel.h"
+#include "Classes/game/warmap/WarMapPanel.h"
 #include "Classes/game/warmap/result/BeStrongerPanel.h"
 #include "Classes/game/warmap/result/LevelUpEntryPanel.h"
 #include "Classes/rules/Stages.h"

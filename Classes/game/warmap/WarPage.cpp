@@ -1,4 +1,4 @@
-#include "Classes/game/warmap/map/WarPage.h"
+#include "Classes/game/warmap/WarPage.h"
 
 #include "Classes/CfgMaster/EliteWarMapCfgMaster.h"
 #include "Classes/CfgMaster/WarMapCfgMaster.h"

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "Classes/basic/panel/BaseLayout.h"
-#include "Classes/game/warmap/map/WarMapCell.h"
+#include "Classes/game/warmap/WarMapCell.h"
 
 class ChapterPage : public BaseLayout {
 public:

@@ -1,4 +1,4 @@
-#include "Classes/game/warmap/map/WarMapPanel.h"
+#include "Classes/game/warmap/WarMapPanel.h"
 
 #include "Classes/CfgMaster/EliteWarMapCfgMaster.h"
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
@@ -17,7 +17,7 @@
 #include "Classes/game/warmap/StageTexts.h"
 #include "Classes/game/warmap/StageView.h"
 #include "Classes/game/warmap/WarMapControl.h"
-#include "Classes/game/warmap/map/WarPage.h"
+#include "Classes/game/warmap/WarPage.h"
 #include "Classes/rules/Stages.h"
 #include "engine/app/View.h"
 

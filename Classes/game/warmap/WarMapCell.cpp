@@ -1,4 +1,4 @@
-#include "Classes/game/warmap/map/WarMapCell.h"
+#include "Classes/game/warmap/WarMapCell.h"
 
 #include "Classes/basic/widget/NodeColorUtil.h"
 #include "Classes/game/warmap/StageView.h"
