@@ -4,6 +4,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/scene/SceneManager.h"
+#include "Classes/basic/scene/Shake.h"
 #include "Classes/basic/tool/AudioManager.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/tool/TimeEx.h"
@@ -80,7 +81,7 @@ void CResultPanel::showNextStarEff() {
 
 void CResultPanel::starLanded() {
   AudioManager::playEffect("perfect_result.ogg");
-  //SHAKE
+  CInstanceUtils::ShakeScene(BaseScene::running(), kShakeSeconds, kShakeStrength, LAYER_ID_UI);
   showNextStarEff();
 }
 
