@@ -11,18 +11,18 @@ namespace {
 class Shake : public TimedAction {
 public:
   Shake(float seconds, float strength)
-      : TimedAction(seconds), m_seconds(seconds), m_strength(strength) {}
+      : TimedAction(seconds), m_strength(strength) {}
 
   void update(float part) override {
     // Two rates that don't meet soon, in radians a second: it looks like chance.
-    const float time = part * m_seconds;
+    const float time = part * duration();
     shiftTo(part < 1 ? Point{std::sin(time * 83), std::cos(time * 61)} * m_strength : Point{});
   }
   void stop() override {
     shiftTo({});
     TimedAction::stop();
   }
-  Ref<Action> copy() const override { return make<Shake>(m_seconds, m_strength); }
+  Ref<Action> copy() const override { return make<Shake>(duration(), m_strength); }
 
 private:
   void shiftTo(Point shift) {
@@ -30,7 +30,7 @@ private:
     m_shift = shift;
   }
 
-  float m_seconds, m_strength;
+  float m_strength;
   Point m_shift;
 };
 

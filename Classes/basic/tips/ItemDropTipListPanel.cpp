@@ -8,6 +8,7 @@
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/game/utils/Text.h"
 #include "Classes/game/warmap/CLevelControl.h"
+#include "Classes/game/warmap/CLevelEnterPanel.h"
 #include "Classes/game/warmap/CLevelObj.h"
 
 using namespace eng;

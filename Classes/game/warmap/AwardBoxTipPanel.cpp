@@ -16,9 +16,9 @@ constexpr uint32_t kPartsPerPercent = 100;
 std::string conditionText(uint32_t type, uint32_t value) {
   const auto* const row = the<CWarAwardConditionCfgMaster>().GetWarAwardConditionCfgByID(type);
   if (!row) return "";
-  if (type == vmsg::WAR_HIDDEN_AWARD_HP_LEFT)
+  if (type == WAR_HIDDEN_AWARD_HP_LEFT)
     return CVLib::formatText(row->desc(), intToString(value / kPartsPerPercent) + "%");
-  if (type == vmsg::WAR_HIDDEN_AWARD_FAST) return CVLib::formatText(row->desc(), intToString(value));
+  if (type == WAR_HIDDEN_AWARD_FAST) return CVLib::formatText(row->desc(), intToString(value));
   return row->desc();
 }
 

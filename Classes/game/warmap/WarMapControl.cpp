@@ -44,15 +44,15 @@ uint32_t WarMapControl::getMaxEliteWarChapterID() const {
 }
 
 std::string WarMapControl::getWinCondText(uint32_t winType, uint32_t value1, uint32_t value2) {
-  if (winType == vmsg::WAR_WIN_COUNT) return formatText(TextStr(TEXT_WIN_COUNT), value1);
-  if (winType == vmsg::WAR_WIN_TIME)
+  if (winType == WAR_WIN_COUNT) return formatText(TextStr(TEXT_WIN_COUNT), value1);
+  if (winType == WAR_WIN_TIME)
     return formatText(TextStr(TEXT_WIN_IN_TIME), TimeEx::getTimeStr(value1, "ms"));
-  if (winType != vmsg::WAR_WIN_KILL_BOSS && winType != vmsg::WAR_WIN_KILL_COUNT)
+  if (winType != WAR_WIN_KILL_BOSS && winType != WAR_WIN_KILL_COUNT)
     return TextStr(TEXT_WIN_CLEAR_ALL);
 
   const auto* const monster = the<CMonsterCfgMaster>().GetMonsterCfgByID(value1);
   if (!monster) return "";
-  return winType == vmsg::WAR_WIN_KILL_BOSS
+  return winType == WAR_WIN_KILL_BOSS
              ? formatText(TextStr(TEXT_WIN_KILL_BOSS), monster->monstername())
              : formatText(TextStr(TEXT_WIN_KILL_COUNT), value2, monster->monstername());
 }

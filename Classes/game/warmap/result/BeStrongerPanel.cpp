@@ -2,7 +2,6 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/tips/VipOffer.h"
-#include "Classes/game/city/AutoPopControl.h"
 #include "Classes/game/city/EntryControl.h"
 #include "Classes/game/fight/CFightControl.h"
 #include "Classes/game/login/UserObj.h"
@@ -34,7 +33,6 @@ void BeStrongerPanel::onOpen() {
   if (!isAtTop) showVipOffer();
 }
 
-void BeStrongerPanel::onClose() { the<AutoPopControl>().onClosePanel(this); }
 
 void BeStrongerPanel::showVipOffer() {
   const unsigned level = the<UserObj>().info.VIPLv;

@@ -14,7 +14,6 @@ public:
 private:
   void initUI() override;
   void onOpen() override;
-  void onClose() override;
   void showVipOffer();
   void enter(unsigned entry);
   void changeFor(BasePanel& next);

@@ -1,0 +1,7 @@
+#pragma once
+// The player's stamina.
+
+class ManualControl {
+public:
+  void sendBuyManualRqst() {}
+};
