@@ -10,8 +10,7 @@ namespace {
 
 class Shake : public TimedAction {
 public:
-  Shake(float seconds, float strength)
-      : TimedAction(seconds), m_strength(strength) {}
+  Shake(float seconds, float strength) : TimedAction(seconds), m_strength(strength) {}
 
   void update(float part) override {
     // Two rates that don't meet soon, in radians a second: it looks like chance.

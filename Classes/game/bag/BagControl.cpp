@@ -18,6 +18,8 @@
 #include "Classes/game/firearms/CWeaponLibControl.h"
 #include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/game/warmap/CLevelControl.h"
+#include "Classes/game/warmap/WarMapControl.h"
 
 namespace {
 
@@ -113,6 +115,7 @@ void BagControl::requestOtherRoleInfo(uint32_t uin) {
 void BagControl::onBag(const vmsg::CSQueryBagInfoRsp& reply) {
   setBagInfo(reply.baginfo());
   updateBag();
+  the<CLevelControl>().doQueryBagRsp();
   the<CWeaponLibControl>().doQueryMaterialBagRsp();
 }
 
@@ -136,6 +139,7 @@ void BagControl::onDetail(const vmsg::CSPlayerDetailInfo& detail) {
 void BagControl::onBought(const vmsg::CSBuyItemRsp& reply) {
   setBagInfo(reply.baginfo());
   m_buyItemPanel.ifOpen(&CBuyItemPanel::close);
+  the<WarMapControl>().refreshWarMap();
 }
 
 void BagControl::onConsumed(const vmsg::CSConsumeItemRsp& reply) { setBagInfo(reply.baginfo()); }

@@ -5,7 +5,12 @@
 #include "engine/nodes/Node.h"
 
 // The screens that a step can point into.
-enum GuideUIType { GUIDE_UI_WAR_MAP = 13, GUIDE_UI_LEVEL_ENTER = 14, GUIDE_UI_ELITE_WAR_ENTRY = 23, GUIDE_UI_COMMON_DIALOG = 20 };
+enum GuideUIType {
+  GUIDE_UI_WAR_MAP = 13,
+  GUIDE_UI_LEVEL_ENTER = 14,
+  GUIDE_UI_ELITE_WAR_ENTRY = 23,
+  GUIDE_UI_COMMON_DIALOG = 20
+};
 
 class GuideControl : public eng::Object {
 public:

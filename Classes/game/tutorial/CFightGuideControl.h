@@ -3,8 +3,12 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/fight/CFightControl.h"
+#include "Classes/game/fight/CFightObj.h"
 
 class CFightGuideControl {
 public:
-  void enterFightGuideScene() { the<CFightControl>().getFightProxy().sendQueryPlayerFightInfo(); }
+  void enterFightGuideScene() {
+    the<CFightObj>().setFightType(FightType::LESSON);
+    the<CFightControl>().getFightProxy().sendQueryPlayerFightInfo();
+  }
 };

@@ -111,8 +111,8 @@ void CLevelEnterPanel::showHiddenAwards(const Stage& row) {
   for (int i = 0; i < row.hidenawards_size(); ++i) {
     const auto* const state = info ? elementAt(info->hidenawards(), i) : nullptr;
     const bool isOpened = state && state->pacakcestatus() == kBoxOpened;
-    const Ref<ui::Image> box = make<ui::Image>(isOpened ? "war_map/award_box_opened.png"
-                                                        : "war_map/award_box_closed.png");
+    const Ref<ui::Image> box =
+        make<ui::Image>(isOpened ? "war_map/award_box_opened.png" : "war_map/award_box_closed.png");
     box->setName("box_" + std::to_string(i));
     whenTapped(*box, [award = row.hidenawards(i)] {
       the<WarMapControl>().getAwardBoxTipPanel().show(award.wintype(), award.wincondition(),

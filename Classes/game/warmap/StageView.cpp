@@ -16,7 +16,9 @@ void explainThing(const ThingSlot& slot) {
   const IconCell* const thing = slot.thing();
   if (!thing) return;
   ItemInfoPanel& panel = the<BagControl>().getItemInfoPanel();
-  panel.updateInfo(static_cast<uint32_t>(thing->getCfgID()), static_cast<uint32_t>(thing->getType()), false, static_cast<uint32_t>(thing->getCnt()), -1);
+  panel.updateInfo(static_cast<uint32_t>(thing->getCfgID()),
+                   static_cast<uint32_t>(thing->getType()), false,
+                   static_cast<uint32_t>(thing->getCnt()), -1);
   panel.open();
 }
 

@@ -33,7 +33,6 @@ void BeStrongerPanel::onOpen() {
   if (!isAtTop) showVipOffer();
 }
 
-
 void BeStrongerPanel::showVipOffer() {
   const unsigned level = the<UserObj>().info.VIPLv;
   VipOffer::showLevel(*m_nextLevel, level + 1);
