@@ -1,15 +1,19 @@
 #pragma once
-// The player's hero, whose stance follows the weapon in its hand. So far it is a figure that stands
-// and plays its movements; it takes part in no fight.
+// A player's hero: a fighter with a gun, whose stance follows the weapon in his hand. The pad and the
+// fire button, or the AI in their place, tell him what they do, and he makes walking, standing fire
+// and fire on the move of it. He also serves as companion, opponent, townsman and model.
 //
-//   if (const Ref<CMainHero> hero = CMainHero::createForShow(showID, weaponCfgID)) disc.add(hero);
+//   const Ref<CMainHero> hero = CMainHero::create(record);
+//   if (!hero || !hero->LoadActionRes(true)) return;
+//   hero->stateChangeByAttack(true);  // FIRE_EVENT from now on, at the weapon's pace
 
 #include <cstdint>
 #include <string>
 
-#include "engine/armature/Armature.h"
+#include "Classes/game/role/CQStageEntity.h"
+#include "Classes/game/role/parts/GunFire.h"
 
-class CMainHero : public eng::Node {
+class CMainHero : public CQStageEntity {
 public:
   // What every hero begins with.
   static constexpr uint32_t kFirstWeapon = 58;
@@ -19,15 +23,87 @@ public:
   // Loads that armature and answers its name; empty, with a line in the log, when there is none.
   static std::string loadBody(uint32_t showID, uint32_t weaponCfgID);
 
-  // Stands idle with the weapon in its hand: for screens that present a hero. Null when it has no
-  // armature.
+  // For fights; LoadActionRes comes next. Null when the tables lack his look or his weapon.
+  static eng::Ref<CMainHero> create(const CQStageEntityObj& record);
+  // These load what they need and stand ready; null when there is no figure. The first walks, the
+  // second is for screens that present a hero and has no shadow.
+  static eng::Ref<CMainHero> createForCity(uint32_t showID, uint32_t weaponCfgID);
   static eng::Ref<CMainHero> createForShow(uint32_t showID, uint32_t weaponCfgID);
+  CMainHero(const CQStageEntityObj& record, std::string resPath);
 
-  eng::Armature& getArmature() const { return *m_body; }
-  void Idle() { m_body->play("stand", eng::Armature::Loop::Forever); }
+  uint32_t getShowID() const { return getObj().ShowID; }
+  uint32_t getWeaponCfgID() const { return getObj().WeaponCfgID; }
+
+  // --- The pad and the fire button
+  void stateChangeByMove(eng::Point direction);
+  void stateChangeByReleaseHud();
+  void stateChangeByAttack(bool isHeld);
+  // In place of those when the enemy is behind him: for the pad, and for the pressed button.
+  void turnBackShooting(eng::Point direction);
+  void turnBackShooting();
+  // His velocity when the pad was last let go, or what the server says of that.
+  eng::Point getDstDirection() const { return m_dstDirection; }
+  void setDstDirection(eng::Point direction) { m_dstDirection = direction; }
+
+  // --- Shooting
+  bool isShooting() const override;
+  bool IsShootable() const;
+  // Seconds since the fire button went down or up.
+  double getFireStateChgTime() const { return clock() - m_fireChangedAt; }
+  // The area in front of him in which an enemy counts as aimed at.
+  float getBulletDamageRangeHight() const { return 50; }
+  float getBulletDamageRangeWidth() const;
+  // Takes the body for that weapon, which must be loaded. With refreshStats he also takes the values
+  // that the player has now, and the weapon's skill. 0, or -1 when nothing has changed.
+  int SwitchWeapon(uint32_t weaponCfgID, bool refreshStats);
+
+  // --- Skills, paid with energy
+  void CastSkill(size_t index);
+  void CastSkillWithSkillID(uint32_t skillID);
+
+  // --- Looks
+  void winAct(bool loop);
+  void showName(const std::string& name, bool highlight);
+  // The title above the name; level 0 has none.
+  void setVIPLv(uint32_t level);
+
+  void setIsControlledByAI(bool isControlled) override;
+  void update(float seconds) override;
+  void pause() override;
+  void onLeave() override;
+
+protected:
+  void LoadOtherRes() override { ReloadWeaponRes(); }
+  void playStand() override { FirstRand(); }
+  float runAnimationSpeed() const override;
+  void RandStand() override;
+  void actionEnded() override;
+  void EmergeComplete() override { raise(HERO_EMERGE_COMPLETE_EVENT); }
+  void WalkToDstDoneCallback() override;
+  void ShowHurt(uint64_t loss) override;
+  void HPChange() override;
+  void HandleEntityDeath() override { raise(HERO_KILLED_EVENT); }
 
 private:
-  void takeWeapon(const std::string& picture);
+  enum class FireState { NONE, STANDING, ADVANCING, RETREATING, WALKING };
 
-  eng::Ref<eng::Armature> m_body;
+  FireState fireState() const;
+  bool playsFiring() const;
+  bool isLoaded() const;
+  void holdFire(bool isHeld);
+  void openFire();
+  void ceaseFire();
+  void CheckShooting();
+  void ChangeWeapon();
+  void ReloadWeaponRes();
+  void FirstRand();
+  std::string randomPose(const std::string& kind) const;
+
+  bool m_isFireHeld = false;
+  double m_fireChangedAt = 0;
+  std::optional<double> m_lastShot;
+  eng::Point m_dstDirection;
+  GunFire m_gunFire;
+  eng::Ref<eng::Node> m_name;
+  eng::Ref<eng::Node> m_title;
 };

@@ -1,0 +1,38 @@
+#pragma once
+// One thought of a hero without a player: an opponent, a companion, or the player's own hero in an
+// auto fight. It works the same fire button as a player does.
+
+#include <optional>
+
+#include "Classes/game/fight/ai/AIStage.h"
+
+class HeroAI {
+public:
+  explicit HeroAI(AIStage& stage) : m_stage(stage) {}
+
+  void UpdateHostilePlayerByAI(CMainHero& hero);
+  void UpdateFriendByAI(CMainHero& hero);
+
+private:
+  // A skill to cast at once, or else whom to go for.
+  struct Choice {
+    const CQStageEntity* target = nullptr;
+    std::optional<uint32_t> skill;
+  };
+
+  void UpdateHeroProtectMeByAI(CMainHero& hero);
+  Choice choose(CMainHero& hero, float sight, bool castsFromAnywhere) const;
+  void closeIn(CMainHero& hero, const CQStageEntity& target);
+  void joinMainHero(CMainHero& hero);
+  bool CorrectEntityPos(CMainHero& hero) const;
+
+  void UpdateHeroAttackBossByAI(CMainHero& hero);
+  const CQStageEntity* autoTarget(const CMainHero& hero) const;
+  void walkOn(CMainHero& hero);
+  void backOff(CMainHero& hero, const CQStageEntity& target);
+  void fireAt(CMainHero& hero, const CQStageEntity& target);
+  void AutoHeroChangeWeapon(const CMainHero& hero);
+
+  AIStage& m_stage;
+  std::optional<float> m_walkedOnTo;  // the automatic hero's x at his last thought without a target
+};

@@ -1,0 +1,42 @@
+#pragma once
+// What monsters and heroes alike want to know of each other's places.
+
+#include <algorithm>
+
+#include "Classes/game/fight/ai/SkillChoice.h"
+#include "Classes/game/role/CQStageEntity.h"
+
+// Nobody is sent nearer to the edge of the stage.
+inline constexpr float kStageMargin = 10;
+
+// The lower limit wins on a stage that is too small for both.
+inline float between(float value, float low, float high) {
+  return std::max(low, std::min(value, high));
+}
+
+inline bool canBeAttacked(const CQStageEntity& target, const CQStageEntity& attacker) {
+  return target.IsEnimy(attacker.getRoleParty()) && !target.checkIsDied() && !target.IsImmune() &&
+         target.getArmature();
+}
+
+// 1 when the fighter is to the right of the other one, else -1.
+inline float sideOf(const CQStageEntity& fighter, const CQStageEntity& other) {
+  return fighter.position().x > other.position().x ? 1 : -1;
+}
+
+inline bool faces(const CQStageEntity& fighter, const CQStageEntity& other) {
+  return (other.position().x - fighter.position().x) * fighter.facing() >= 0;
+}
+
+inline bool standsOn(const CQStageEntity& fighter, const CQStageEntity& other) {
+  const eng::Point gap = gapBetween(fighter, other);
+  return gap.x < 50 && gap.y < 50;
+}
+
+// Where a fighter steps off the hero.
+inline eng::Point placeBeside(const CQStageEntity& hero, const CQStageEntity& fighter,
+                              const eng::Rect& stage, float sideMargin) {
+  const float x = hero.position().x + 100 * sideOf(fighter, hero);
+  return {between(x, stage.x + sideMargin, stage.right() - sideMargin),
+          between(hero.position().y, stage.y + kStageMargin, stage.top() - kStageMargin)};
+}

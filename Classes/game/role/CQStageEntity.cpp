@@ -1,0 +1,311 @@
+// A fighter's making, its frame, and its standing and walking. Attacks are in FighterAttacks.cpp,
+// hurt and death in FighterHurt.cpp.
+
+#include "Classes/game/role/CQStageEntity.h"
+
+#include "Classes/basic/tool/AudioManager.h"
+#include "Classes/game/fight/rules/HitGeometry.h"
+
+using namespace eng;
+using enum ActionState;
+using Loop = Armature::Loop;
+
+namespace {
+
+constexpr int kTheOneZ = 3000;
+constexpr float kRollBackMargin = 10;
+// For so long after letting go of the fire button, he still turns the way he walks.
+constexpr double kTurnAfterFireSeconds = 0.14;
+
+template <class... States>
+bool isOneOf(ActionState state, States... states) {
+  return ((state == states) || ...);
+}
+
+void withAllBelow(Node& node, void (Node::*step)()) {
+  (node.*step)();
+  for (const Ref<Node>& child : node.children()) withAllBelow(*child, step);
+}
+
+float broughtInside(float value, float low, float high) {
+  return value < low ? low + kRollBackMargin : value > high ? high - kRollBackMargin : value;
+}
+
+}  // namespace
+
+// --- Making
+
+CQStageEntity::CQStageEntity(const CQStageEntityObj& record, std::string resPath, float baseScale)
+    : m_obj(record),
+      m_resPath(std::move(resPath)),
+      m_stats(record),
+      m_hp(record.HP),
+      m_hurtActionCD(record.HurtActionCD) {
+  Node::setScale(baseScale);
+  m_gun.take(record.WeaponCfgID, record.RoleAtkSpeed);
+  m_skills.InitSkills(record.Skills);
+  scheduleUpdate();
+}
+
+bool CQStageEntity::LoadActionRes(bool emerge) {
+  if (!loadBody(m_resPath)) return false;
+  m_figure.addBarAndShadow();
+  m_figure.showBar(!isBoss() && getRoleType() != ROLE_HERO && getRoleType() != ROLE_NPC);
+  emerge ? Emerge() : Idle();
+  return true;
+}
+
+bool CQStageEntity::loadBody(const std::string& resPath) {
+  if (!m_figure.setBody(resPath, m_obj.InitScale == 1)) return false;
+  getArmature()->onMovement({this, &CQStageEntity::MovementCallback});
+  getArmature()->onFrame({this, &CQStageEntity::HandleFrameEvent});
+  LoadOtherRes();
+  return true;
+}
+
+void CQStageEntity::Emerge() {
+  m_figure.play(m_obj.EmergeAct, Loop::Once) ? enter(EMERGING) : Idle();
+  AudioManager::playNamedEffect(m_obj.EmergeVoice);
+}
+
+void CQStageEntity::raise(std::string_view event, uint64_t number) {
+  DispatchEvent(event, make<Text>(std::to_string(number)));
+}
+
+// --- Values
+
+void CQStageEntity::setObj(const CQStageEntityObj& record) {
+  if (record.WeaponCfgID != m_obj.WeaponCfgID) m_gun.take(record.WeaponCfgID, record.RoleAtkSpeed);
+  m_obj = record;
+  refreshStats();
+}
+
+void CQStageEntity::refreshStats() {
+  const FighterStats old = std::exchange(m_stats, m_buffs.appliedTo(FighterStats(m_obj)));
+  const auto speed = m_state == BACK_DASH ? &FighterStats::dashSpeed : &FighterStats::walkSpeed;
+  if (old.*speed > 0)
+    m_way.speedUp(static_cast<float>(m_stats.*speed) / static_cast<float>(old.*speed));
+  if (m_stats.maxHP != old.maxHP) setHP(m_hp);
+
+  // Who cannot be interrupted now is held when his action is over.
+  const bool isCaught = m_stats.isDizzy > old.isDizzy || m_stats.isBlind > old.isBlind ||
+                        m_stats.isImmobilized > old.isImmobilized;
+  if (isResting() ? m_state != restingState() : isCaught && IsActionInterruptable()) finishAction();
+}
+
+uint32_t CQStageEntity::GetMagicAtkRatio(uint32_t element) const {
+  return element < m_stats.magicAtk.size() ? m_stats.magicAtk[element] : 1;
+}
+
+uint32_t CQStageEntity::GetMagicDefRatio(uint32_t element) const {
+  return element < m_stats.magicDef.size() ? m_stats.magicDef[element] : 1;
+}
+
+Size CQStageEntity::getBlockSize() const {
+  if (!m_obj.IsBlock || !getArmature()) return {};
+  return CAnimationUtils::getBlockRect(*getArmature(), "block").size();
+}
+
+// --- What it may do
+
+void CQStageEntity::enter(ActionState state) {
+  const bool hasEmerged = m_state == EMERGING && state != EMERGING;
+  m_state = state;
+  if (hasEmerged) EmergeComplete();
+}
+
+ActionState CQStageEntity::restingState() const {
+  if (m_stats.isDizzy) return DIZZY;
+  if (m_stats.isImmobilized) return IMMOBILE;
+  return m_stats.isBlind ? BLIND : IDLE;
+}
+
+bool CQStageEntity::isResting() const { return isOneOf(m_state, IDLE, DIZZY, IMMOBILE, BLIND); }
+
+bool CQStageEntity::IsActionInterruptable() const {
+  return !checkIsDied() && !m_skills.isCasting() &&
+         !isOneOf(m_state, EMERGING, BACK_DASH, FORWARD_DASH, JUMP_ATTACK, KNOCKED_DOWN, WINNING);
+}
+
+bool CQStageEntity::IsWalkable() const {
+  return IsActionInterruptable() && getArmature() && !m_stats.isDizzy && !m_stats.isImmobilized;
+}
+
+// A hero is aimed by his player, whom nothing blinds.
+bool CQStageEntity::IsAttackable() const {
+  const bool sees = !m_stats.isBlind || getRoleType() == ROLE_HERO;
+  return IsActionInterruptable() && getArmature() && !m_stats.isDizzy && sees;
+}
+
+bool CQStageEntity::IsWalking() const { return isOneOf(m_state, WALKING, RETREATING, ON_PATH); }
+
+bool CQStageEntity::IsImmune() const {
+  return isOneOf(m_state, DYING, BACK_DASH, WINNING) || getIsInvincible();
+}
+
+// --- Standing
+
+void CQStageEntity::Idle() {
+  m_way.clearPath();
+  if (!IsActionInterruptable()) return;
+  // A shot that is under way is played to its end.
+  if (!m_figure.playsAny("attack") && !m_figure.playsAny("stand")) playStand();
+  m_way.stop();
+  enter(restingState());
+}
+
+void CQStageEntity::ForceIdle() {
+  m_way.clearPath();
+  m_way.stop();
+  const bool wasDodging = m_state == BACK_DASH;
+  if (!checkIsDied()) {
+    if (!m_figure.playsAny("stand")) playStand();
+    enter(restingState());
+  }
+  if (m_skills.endCast() || wasDodging) raise(SKILL_CAST_IN_ACTION, 0);
+}
+
+void CQStageEntity::finishAction() {
+  ForceIdle();
+  actionEnded();
+}
+
+// --- Walking
+
+void CQStageEntity::playRun() {
+  if (!m_figure.plays("run")) m_figure.play("run", Loop::Forever, runAnimationSpeed());
+}
+
+// Out of fire on the move he goes on shooting to the end of the stride: a tap is a short burst.
+void CQStageEntity::WalkWithDirection(Point direction) {
+  if (!IsWalkable() || m_state == ON_PATH) return;
+  if (isOneOf(m_state, WALK_ATTACK, RETREATING))
+    m_lastWalkingShot = m_clock;
+  else if (m_state != WALKING)
+    playRun();
+  enter(WALKING);
+  m_way.go(directionOf(direction) * static_cast<float>(m_stats.walkSpeed));
+  if (!m_figure.playsAny("attack") || m_clock - m_lastWalkingShot < kTurnAfterFireSeconds)
+    face(direction.x);
+}
+
+void CQStageEntity::ForceWalk() {
+  playRun();
+  face(getVelocity().x);
+}
+
+void CQStageEntity::CounterMarchWithDirection(Point direction) {
+  if (!IsWalkable()) return;
+  if (!IsWalking()) playRun();
+  enter(RETREATING);
+  m_way.clearPath();
+  m_way.go(directionOf(direction) * static_cast<float>(m_stats.backSpeed));
+  face(-direction.x);
+}
+
+void CQStageEntity::WalkTo(Point target) { WalkByPath({target}); }
+
+void CQStageEntity::WalkByPath(std::vector<Point> path) {
+  if (path.empty() || !IsWalkable()) return;
+  m_way.setPath(std::move(path));
+  m_way.aim(position(), static_cast<float>(m_stats.walkSpeed));
+  face(getVelocity().x);
+  if (followsPath()) return;
+  playRun();
+  enter(ON_PATH);
+}
+
+void CQStageEntity::RollBackPosition(bool idle) {
+  setPosition(m_previousPosition);
+  if (idle && isOneOf(m_state, WALKING, ON_PATH)) Idle();
+}
+
+void CQStageEntity::CheckRollBack(const Rect& area) {
+  if (area.contains(position())) return;
+  setPosition(broughtInside(position().x, area.x, area.right()),
+              broughtInside(position().y, area.y, area.top()));
+  ForceIdle();
+}
+
+// --- Time
+
+void CQStageEntity::Pause() { withAllBelow(*this, &Node::pause); }
+
+void CQStageEntity::Resume() { withAllBelow(*this, &Node::resume); }
+
+void CQStageEntity::Stop() {
+  Resume();
+  if (getArmature()) getArmature()->stopAnimation();
+}
+
+void CQStageEntity::onEnter() {
+  m_previousPosition = position();
+  Node::onEnter();
+}
+
+void CQStageEntity::update(float seconds) {
+  m_clock += seconds;
+  mind.FAiTime += seconds;
+  if (!getArmature()) return;
+  const Keep kept(this);
+  m_previousPosition = position();
+  if (m_isPlayingMovement) updatePosition(seconds);
+  setZ(m_isTheOne ? kTheOneZ : CInstanceUtils::GetZOrderByType(Z_FIGURES, position().y));
+  m_figure.update(seconds);
+  m_buffs.RefreshBuffs();
+  if (m_state == DYING && !getArmature()->isPlaying()) finishDying();  // it has no such movement
+}
+
+// The AI's heroes shoot on their way.
+bool CQStageEntity::followsPath() const {
+  return m_state == ON_PATH || (m_state == WALK_ATTACK && m_isControlledByAI);
+}
+
+bool CQStageEntity::movesFreely() const {
+  return isOneOf(m_state, WALKING, WALK_ATTACK, RETREATING, KICKING, BACK_DASH, FORWARD_DASH,
+                 JUMP_ATTACK, FLINCHING, KNOCKED_DOWN, DYING);
+}
+
+void CQStageEntity::updatePosition(float seconds) {
+  if (followsPath()) return stepOnPath(seconds);
+  if (!movesFreely()) return;
+  setPosition(m_way.step(position(), seconds));
+  if (m_state != FORWARD_DASH || !m_way.isDashOver()) return;
+  raise(DASH_COMPLETE_EVENT);
+  finishAction();
+}
+
+void CQStageEntity::stepOnPath(float seconds) {
+  if (m_way.hasPath()) {
+    setPosition(m_way.stepOnPath(position(), static_cast<float>(m_stats.walkSpeed), seconds));
+    face(getVelocity().x);
+  }
+  if (m_way.hasPath()) return;
+  WalkToDstDoneCallback();
+  if (followsPath() && !m_way.hasPath()) ForceIdle();  // unless a listener has sent it on
+}
+
+// --- The ends of movements
+
+void CQStageEntity::MovementCallback(Armature&, MovementEvent event, const std::string& movement) {
+  if (event == MovementEvent::Complete) return movementCompleted(movement);
+  if (m_state == WALKING) return ForceWalk();
+  if (isResting() && !m_figure.playsAny("stand")) playStand();
+}
+
+void CQStageEntity::movementCompleted(const std::string& movement) {
+  if (isResting()) return movement.starts_with("stand") ? RandStand() : playStand();
+  switch (m_state) {
+    case WALKING:
+    case ON_PATH: return ForceWalk();
+    case ATTACKING: return m_skills.isCasting() || !IsAttackable() ? finishAction() : Attack();
+    case FORWARD_DASH: return;  // ends with its distance
+    case BACK_DASH: raise(HERO_DASH_COMPLETE_EVENT); return finishAction();
+    case FLINCHING: return resumeAfterFlinch();
+    case WINNING: return raise(WIN_COMPLETE_EVENT);
+    case DYING:
+      if (movement != "circle" || !m_figure.play("die", Loop::Once)) finishDying();
+      return;
+    default: return finishAction();
+  }
+}

@@ -1,0 +1,51 @@
+#include "Classes/game/role/parts/CBuff.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "Classes/ProtoDescCpp/Macros.pb.h"
+#include "engine/armature/Armature.h"
+
+using namespace eng;
+using com::cfg::vo::BuffEffect;
+
+namespace {
+
+constexpr int kMostEffects = 4;
+
+}  // namespace
+
+CBuff::CBuff(const com::cfg::vo::BuffCfg& row, uint64_t source, double now)
+    : m_buffID(row.buffid()),
+      m_source(source),
+      m_isBeneficial(row.addordec() == BUFF_BENEFICIAL),
+      m_effects(row.effects().begin(),
+                row.effects().begin() + std::min(row.effects_size(), kMostEffects)),
+      m_endTime(std::floor(now + row.livespan())) {}
+
+bool CBuff::has(uint32_t effectType) const {
+  return std::ranges::count(m_effects, effectType, &BuffEffect::effecttype) > 0;
+}
+
+bool CBuff::isLike(const CBuff& other) const {
+  return std::ranges::equal(m_effects, other.m_effects, {}, &BuffEffect::effecttype,
+                            &BuffEffect::effecttype);
+}
+
+bool CBuff::takeTick(double now) {
+  if (m_lastTick >= now) return false;
+  m_lastTick = std::ceil(now);
+  return true;
+}
+
+bool CBuff::Play(const std::string& figure) {
+  const Ref<Armature> armature = Armature::find(figure);
+  if (!armature) return false;
+  add(armature);
+  if (!armature->hasMovement("emerge")) return armature->play("fly", Armature::Loop::Forever), true;
+  armature->play("emerge", Armature::Loop::Once);
+  armature->onMovement([](Armature& shown, MovementEvent event, const std::string&) {
+    if (event == MovementEvent::Complete) shown.play("fly", Armature::Loop::Forever);
+  });
+  return true;
+}

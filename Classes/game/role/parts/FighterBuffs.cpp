@@ -1,0 +1,133 @@
+#include "Classes/game/role/parts/FighterBuffs.h"
+
+#include "Classes/CVLib/CVLog.h"
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/BuffCfgMaster.h"
+#include "Classes/game/role/CQStageEntity.h"
+#include "Classes/game/role/parts/CBuff.h"
+#include "Classes/game/utils/Names.h"
+#include "Classes/game/warmap/CLevelObj.h"
+#include "engine/base/Log.h"
+
+using namespace eng;
+
+namespace {
+
+constexpr size_t kMostBuffs = 10;
+constexpr double kRefreshSeconds = 0.1;
+
+struct Place {
+  BUFF_POS_TYPE position;
+  float height;  // of the fighter's
+  int z;
+};
+constexpr Place kPlaces[] = {
+    {BUFF_POS_ABOVE, 1, 1000},
+    {BUFF_POS_CENTER, 0.5f, 1000},
+    {BUFF_POS_FEET, 0, 200},
+};
+
+}  // namespace
+
+FighterBuffs::FighterBuffs(CQStageEntity& fighter) : m_fighter(fighter) {}
+
+FighterBuffs::~FighterBuffs() = default;
+
+CBuff* FighterBuffs::find(uint32_t buffID, uint64_t source) const {
+  return m_buffs.find([&](const CBuff& buff) { return buff.is(buffID, source); });
+}
+
+void FighterBuffs::add(uint32_t buffID, uint64_t source, bool isShown) {
+  const vo::BuffCfg* const row = the<CBuffCfgMaster>().GetBuffCfgByID(buffID);
+  if (!row) {
+    CV_LOG_ERROR("invalid buffid %u, owner id === %llu", buffID,
+                 static_cast<unsigned long long>(source));
+    return;
+  }
+  const Keep kept(&m_fighter);
+  const Ref<CBuff> buff = make<CBuff>(*row, source, m_fighter.clock());
+  // A monster that is stunned while it walks in would never arrive, and stay invincible.
+  if (m_fighter.checkIsDied() || (m_fighter.getIsInvincible() && !buff->isBeneficial())) return;
+
+  makeRoomFor(*buff);
+  const bool hasRoom = m_buffs.size() < kMostBuffs;
+  if (hasRoom) m_buffs.add(buff);
+  m_fighter.refreshStats();
+  if (!hasRoom) return;
+  if (isShown) show(*buff, *row);
+  changeHPAtOnce(*buff, buff->isBeneficial());
+}
+
+// Invincibility also washes off all that does harm.
+void FighterBuffs::makeRoomFor(const CBuff& buff) {
+  const bool cleanses = buff.has(BUFF_INVINCIBLE);
+  for (CBuff& old : m_buffs) {
+    if (cleanses ? !old.isBeneficial() || old.has(BUFF_INVINCIBLE) : old.isLike(buff)) end(old);
+  }
+}
+
+void FighterBuffs::show(CBuff& buff, const vo::BuffCfg& row) {
+  if (!isNamed(row.animation()))
+    return log("[error]CQStageEntity::AddBuff, the armature resource is null");
+  if (!buff.Play(row.animation()))
+    return log("[error]CQStageEntity::AddBuff, fail to create armature %s", row.animation().c_str());
+  for (const Place& place : kPlaces) {
+    if (place.position != row.displaypos()) continue;
+    buff.setPosition(0, m_fighter.figure().top() * place.height);
+    m_fighter.add(&buff, place.z);
+  }
+}
+
+void FighterBuffs::remove(uint32_t buffID, uint64_t source) {
+  const Ref<CBuff> buff = find(buffID, source);
+  if (!buff) return;
+  const Keep kept(&m_fighter);
+  end(*buff);
+  m_fighter.refreshStats();
+}
+
+// The caller holds the buff, and refreshes the fighter's values afterwards.
+void FighterBuffs::end(CBuff& buff) {
+  m_buffs.remove(buff);
+  buff.removeFromParent();
+  changeHPAtOnce(buff, !buff.isBeneficial());
+}
+
+void FighterBuffs::RefreshBuffs() {
+  const double now = m_fighter.clock();
+  if (m_buffs.empty() || now - m_lastRefresh < kRefreshSeconds) return;
+  m_lastRefresh = now;
+  for (CBuff& buff : m_buffs) {
+    if (buff.isOver(now)) {
+      end(buff);
+      m_fighter.refreshStats();
+    } else if (buff.takeTick(now)) {
+      tick(buff);
+    }
+  }
+}
+
+void FighterBuffs::tick(const CBuff& buff) {
+  for (const vo::BuffEffect& effect : buff.effects()) {
+    const uint64_t amount =
+        CInstanceUtils::AddContHP(effect, m_fighter.getHP(), m_fighter.getMaxHP());
+    if (amount > 0) m_fighter.AddHP(amount, buff.isBeneficial());
+  }
+}
+
+void FighterBuffs::changeHPAtOnce(const CBuff& buff, bool heals) {
+  const auto stageID = static_cast<int>(the<CLevelObj>().getEnterLevelID());
+  for (const vo::BuffEffect& effect : buff.effects()) {
+    const uint64_t amount =
+        CInstanceUtils::AddMaxHpByFormula(effect, m_fighter.stats(), m_fighter.getLevel(), stageID);
+    if (amount > 0) m_fighter.AddHP(amount, heals);
+  }
+}
+
+FighterStats FighterBuffs::appliedTo(FighterStats stats) const {
+  for (const CBuff& buff : m_buffs) {
+    for (const vo::BuffEffect& effect : buff.effects())
+      CInstanceUtils::AddEffect(stats, effect, buff.isBeneficial());
+  }
+  return stats;
+}

@@ -1,0 +1,40 @@
+#include "Classes/game/role/parts/FighterGun.h"
+
+#include <limits>
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/BulletCfgMaster.h"
+#include "Classes/CfgMaster/WeaponCfgMaster.h"
+#include "Classes/ProtoDescCpp/Macros.pb.h"
+
+namespace {
+
+constexpr double kOneShotASecond = 1270;
+constexpr double kIntervalWithoutWeapon = 0.2;
+
+bool isBeam(const vo::BulletCfg& bullet) {
+  return bullet.bullettype() == TRAJECTORY_BEAM || bullet.bullettype() == TRAJECTORY_AIMED_BEAM;
+}
+
+}  // namespace
+
+void FighterGun::take(uint32_t weaponCfgID, uint32_t roleAtkSpeed) {
+  m_row = the<CWeaponCfgMaster>().GetWeaponCfgByID(weaponCfgID);
+  m_interval = kIntervalWithoutWeapon;
+  m_burstCount = 0;
+  if (!m_row) return;
+  m_bulletTime = static_cast<float>(m_row->bulletval()) / 1000;
+  const double speed = static_cast<double>(m_row->shotspeed()) + roleAtkSpeed;
+  m_interval = speed > 0 ? kOneShotASecond / speed : std::numeric_limits<double>::infinity();
+
+  const vo::BulletCfg* const bullet = the<CBulletCfgMaster>().GetBulletCfgByID(m_row->bulletid());
+  if (!bullet) return;
+  m_burstCount = bullet->burstcnt();
+  if (isBeam(*bullet)) m_interval = 0;
+}
+
+uint32_t FighterGun::GetBulletID() const { return m_row ? m_row->bulletid() : 1; }
+
+uint32_t FighterGun::GetBulletShootDistance() const { return m_row ? m_row->shotrange() : 100; }
+
+uint32_t FighterGun::GetBulletPenatrate() const { return m_row ? m_row->penetrateval() : 1; }

@@ -1,0 +1,55 @@
+#include "Classes/game/role/parts/FighterWay.h"
+
+#include <algorithm>
+#include <cmath>
+
+using namespace eng;
+
+namespace {
+
+constexpr float kDashFallsShort = 20;
+constexpr float kWayPointReach = 6;
+constexpr float kNoWayAtAll = 2;
+
+}  // namespace
+
+Point directionOf(Point vector) {
+  const float length = vector.length();
+  return length > 0 ? vector * (1 / length) : Point{};
+}
+
+void FighterWay::go(Point velocity) {
+  m_velocity = velocity;
+  m_dashLeft.reset();
+}
+
+// A distance, not a place: a dash against a wall ends as well.
+void FighterWay::dash(Point velocity, float distance) {
+  m_velocity = velocity;
+  m_dashLeft = distance - kDashFallsShort;
+}
+
+Point FighterWay::step(Point from, float seconds) {
+  if (!m_dashLeft) return from + m_velocity * seconds;
+  const float speed = m_velocity.length();
+  if (speed == 0) m_dashLeft = 0;
+  if (isDashOver()) return from;
+  const float length = std::min(speed * seconds, *m_dashLeft);
+  *m_dashLeft -= length;
+  return from + m_velocity * (length / speed);
+}
+
+void FighterWay::aim(Point from, float speed) {
+  const Point way = m_path.back() - from;
+  const bool isThere = std::abs(way.x) < kNoWayAtAll && std::abs(way.y) < kNoWayAtAll;
+  go(isThere ? Point{} : directionOf(way) * speed);
+}
+
+Point FighterWay::stepOnPath(Point from, float speed, float seconds) {
+  aim(from, speed);
+  const Point next = m_path.back();
+  if (from.distance(next) - speed * seconds >= kWayPointReach) return from + m_velocity * seconds;
+  m_path.pop_back();
+  if (hasPath()) aim(next, speed);
+  return next;
+}

@@ -1,0 +1,38 @@
+#pragma once
+// Where a fighter is going: on and on with its velocity, so far and no farther, or from way-point to
+// way-point. It works out steps; the fighter takes them.
+
+#include <optional>
+#include <vector>
+
+#include "engine/base/Types.h"
+
+// Of length 1; zero stays zero.
+eng::Point directionOf(eng::Point vector);
+
+class FighterWay {
+public:
+  eng::Point velocity() const { return m_velocity; }
+  void go(eng::Point velocity);
+  // Stands still once the distance is nearly covered.
+  void dash(eng::Point velocity, float distance);
+  void speedUp(float factor) { m_velocity = m_velocity * factor; }
+  void stop() { go({}); }
+
+  // The next place, going by the velocity.
+  eng::Point step(eng::Point from, float seconds);
+  bool isDashOver() const { return m_dashLeft && *m_dashLeft <= 0; }
+
+  // The last point is the first to be reached.
+  void setPath(std::vector<eng::Point> points) { m_path = std::move(points); }
+  void clearPath() { m_path.clear(); }
+  bool hasPath() const { return !m_path.empty(); }
+  // Turns the velocity to the next way-point.
+  void aim(eng::Point from, float speed);
+  eng::Point stepOnPath(eng::Point from, float speed, float seconds);
+
+private:
+  eng::Point m_velocity;
+  std::optional<float> m_dashLeft;
+  std::vector<eng::Point> m_path;
+};
