@@ -7,7 +7,7 @@
 #include "Classes/CfgMaster/HeroCfgMaster.h"
 #include "Classes/CfgMaster/VIPLvCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
-#include "Classes/basic/tool/AudioManager.h"
+#include "Classes/basic/tool/TableNames.h"
 #include "Classes/game/login/UserObj.h"
 #include "engine/base/Log.h"
 #include "engine/text/Label.h"
@@ -112,7 +112,7 @@ int CMainHero::SwitchWeapon(uint32_t weaponCfgID, bool refreshStats) {
   record.WeaponCfgID = weaponCfgID;
   setObj(record);
 
-  AudioManager::playNamedEffect(the<CHeroCfgMaster>().GetHeroCfgByID(getShowID())->switchweaponvoice());
+  playNamedSound(the<CHeroCfgMaster>().GetHeroCfgByID(getShowID())->switchweaponvoice());
   m_gunFire.HideGunFire();
   CQStageEntity::loadBody(name);
   ForceIdle();

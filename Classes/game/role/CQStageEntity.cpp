@@ -3,7 +3,7 @@
 
 #include "Classes/game/role/CQStageEntity.h"
 
-#include "Classes/basic/tool/AudioManager.h"
+#include "Classes/basic/tool/TableNames.h"
 #include "Classes/game/fight/rules/HitGeometry.h"
 
 using namespace eng;
@@ -65,7 +65,7 @@ bool CQStageEntity::loadBody(const std::string& resPath) {
 
 void CQStageEntity::Emerge() {
   m_figure.play(m_obj.EmergeAct, Loop::Once) ? enter(EMERGING) : Idle();
-  AudioManager::playNamedEffect(m_obj.EmergeVoice);
+  playNamedSound(m_obj.EmergeVoice);
 }
 
 void CQStageEntity::raise(std::string_view event, uint64_t number) {

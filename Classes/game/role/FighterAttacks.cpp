@@ -4,10 +4,10 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/HeroCfgMaster.h"
-#include "Classes/basic/tool/AudioManager.h"
+#include "Classes/basic/tool/TableNames.h"
 #include "Classes/game/fight/rules/HitGeometry.h"
+#include "Classes/game/fight/rules/KeyFrames.h"
 #include "Classes/game/role/CQStageEntity.h"
-#include "Classes/game/utils/Names.h"
 #include "engine/base/Log.h"
 
 using namespace eng;
@@ -102,12 +102,12 @@ void CQStageEntity::AttackWithAction(const std::string& action, const std::strin
   if (!m_skills.isCasting() && !IsAttackable()) return;
   if (!m_figure.play(action, Loop::Once))
     return log("AttackWithAction Error: there is no %s action", action.c_str());
-  AudioManager::playNamedEffect(sound);
+  playNamedSound(sound);
   enter(ATTACKING);
 }
 
 void CQStageEntity::CastSkillGunAnimation(const CQSkillCell& cell) {
-  AudioManager::playNamedEffect(cell.Cfg.castsound());
+  playNamedSound(cell.Cfg.castsound());
   const Ref<Armature> effect = FighterFigure::makeEffect(cell.Cfg.gunanimation());
   if (!effect) return;
   effect->onFrame({this, &CQStageEntity::HandleFrameEvent});
@@ -133,7 +133,7 @@ void CQStageEntity::BackDash() {
   enter(BACK_DASH);
   m_nextBackDash = m_clock + m_obj.BackDashCD;
   if (const auto* const look = the<CHeroCfgMaster>().GetHeroCfgByID(m_obj.ShowID))
-    AudioManager::playNamedEffect(look->dodgesound());
+    playNamedSound(look->dodgesound());
   raise(SKILL_CAST_IN_ACTION, 1);
 }
 
@@ -167,7 +167,7 @@ void CQStageEntity::JumpAtkWithAction(Point offset, const std::string& action) {
 // --- Key frames
 
 void CQStageEntity::HandleFrameEvent(Armature&, const FrameEvent& event) {
-  for (const std::string_view name : CAnimationUtils::eventsOf(event.text)) HandleSingleEvent(name);
+  forEachKey(event.text, [this](std::string_view name) { HandleSingleEvent(name); });
 }
 
 void CQStageEntity::HandleSingleEvent(std::string_view event) {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/basic/tool/AudioManager.h"
+#include "Classes/basic/tool/TableNames.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/game/role/CQStageEntity.h"
 #include "Classes/game/utils/ConstHelper.h"
@@ -192,7 +192,7 @@ void CQStageEntity::Die() {
   }
   const bool falls = m_figure.play("circle", Loop::Once) || m_figure.play("die", Loop::Once);
   if (!falls && getArmature()) getArmature()->stopAnimation();
-  if (m_isPlayDieVoice) AudioManager::playNamedEffect(m_obj.DieVoice);
+  if (m_isPlayDieVoice) playNamedSound(m_obj.DieVoice);
   m_figure.showShadow(false);
   m_figure.showBar(false);
   enter(DYING);

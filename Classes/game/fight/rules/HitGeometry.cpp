@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "Classes/game/fight/rules/KeyFrames.h"
+
 using namespace eng;
 
 namespace {
@@ -18,22 +20,7 @@ Size sizeOf(const Contour& contour) {
   return {contour[3].x - contour[0].x, contour[3].y - contour[2].y};
 }
 
-Point halfSizeOf(const Contour& contour, Point scale) {
-  const Size size = sizeOf(contour);
-  return {std::abs(size.width * scale.x / 2), std::abs(size.height * scale.y / 2)};
-}
-
 }  // namespace
-
-std::vector<std::string_view> CAnimationUtils::eventsOf(std::string_view text) {
-  std::vector<std::string_view> events;
-  for (size_t start = 0; start < text.size();) {
-    const size_t end = std::min(text.find(';', start), text.size());
-    if (end > start) events.push_back(text.substr(start, end - start));
-    start = end + 1;
-  }
-  return events;
-}
 
 const KeyFrame* CAnimationUtils::getFrameDataByFrameIdx(const Armature& figure,
                                                         std::string_view movement,
@@ -50,7 +37,7 @@ const MovementCue* CAnimationUtils::getFrameDataByEvent(const Armature& figure,
   const MovementData* const data = figure.movement(movement);
   if (!data) return nullptr;
   for (const MovementCue& cue : data->cues) {
-    if (std::ranges::count(eventsOf(cue.text), event) > 0) return &cue;
+    if (hasKey(cue.text, event)) return &cue;
   }
   return nullptr;
 }
@@ -66,13 +53,17 @@ Rect CAnimationUtils::getBlockRect(Armature& figure, std::string_view bone) {
   return getColliderRect(found->contours().front(), found->restPosition());
 }
 
+Rect boxOnMap(const Contour& contour, const BoxPlace& place) {
+  const Size drawn = sizeOf(contour);
+  const Size size{std::abs(drawn.width * place.scale.x), std::abs(drawn.height * place.scale.y)};
+  return {middleOf(contour, place) - Point{size.width / 2, size.height / 2}, size};
+}
+
 namespace CInstanceUtils {
 
 bool DoesContoursCollide(const Contour& a, const BoxPlace& placeOfA, const Contour& b,
                          const BoxPlace& placeOfB) {
-  const Point apart = middleOf(a, placeOfA) - middleOf(b, placeOfB);
-  const Point reach = halfSizeOf(a, placeOfA.scale) + halfSizeOf(b, placeOfB.scale);
-  return std::abs(apart.x) <= reach.x && std::abs(apart.y) <= reach.y;
+  return boxOnMap(a, placeOfA).intersects(boxOnMap(b, placeOfB));
 }
 
 bool DoesContoursCollide(const Bone& a, const BoxPlace& placeOfA, const Bone& b,

@@ -4,14 +4,11 @@
 
 #include <cstdint>
 #include <string_view>
-#include <vector>
 
 #include "engine/armature/Armature.h"
 
 class CAnimationUtils {
 public:
-  // The events in the text of a key frame, which are separated by ";".
-  static std::vector<std::string_view> eventsOf(std::string_view text);
   // Null when there is no such movement, bone or key frame.
   static const eng::KeyFrame* getFrameDataByFrameIdx(const eng::Armature& figure,
                                                      std::string_view movement,
@@ -32,6 +29,8 @@ struct BoxPlace {
   eng::Point origin;
   eng::Point scale{1, 1};
 };
+
+eng::Rect boxOnMap(const eng::Contour& contour, const BoxPlace& place);
 
 // The bands of z on a map's foreground.
 enum ZOrderKind {

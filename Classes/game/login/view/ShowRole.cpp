@@ -23,26 +23,29 @@ bool ShowRole::init() {
   m_hero->setScale(kScale);
   add(m_hero);
 
-  const std::vector<std::string> names = m_hero->getArmature().movementNames();
+  const std::vector<std::string> names = m_hero->getArmature()->movementNames();
   for (size_t i = 0; i < names.size(); ++i) {
     if (std::find(std::begin(kShown), std::end(kShown), names[i]) != std::end(kShown))
       m_movements.push_back(static_cast<int>(i));
   }
-  m_hero->getArmature().onMovement({this, &ShowRole::onAnimPlayEvent});
+  m_hero->getArmature()->onMovement({this, &ShowRole::onAnimPlayEvent});
+  stand();
   return Node::init();
 }
+
+void ShowRole::stand() { m_hero->getArmature()->play("stand", Armature::Loop::Forever); }
 
 void ShowRole::play() {
   if (m_isPlaying || !m_hero) return;
   m_isPlaying = true;
-  m_hero->Idle();
+  stand();
   scheduleOnce(kRestSeconds, {this, &ShowRole::updateAnim});
 }
 
 void ShowRole::stop() {
   if (!m_isPlaying) return;
   m_isPlaying = false;
-  m_hero->Idle();
+  stand();
   unschedule({this, &ShowRole::updateAnim});
 }
 
@@ -50,11 +53,11 @@ void ShowRole::stop() {
 void ShowRole::updateAnim() {
   if (m_movements.size() < 2) return;
   const size_t chosen = 1 + CVLib::CRandom::Index(m_movements.size() - 1);
-  m_hero->getArmature().play(m_movements[chosen], Armature::Loop::Once);
+  m_hero->getArmature()->play(m_movements[chosen], Armature::Loop::Once);
 }
 
 void ShowRole::onAnimPlayEvent(Armature&, MovementEvent event, const std::string&) {
   if (!m_isPlaying || event != MovementEvent::Complete) return;
-  m_hero->Idle();
+  stand();
   scheduleOnce(kRestSeconds, {this, &ShowRole::updateAnim});
 }

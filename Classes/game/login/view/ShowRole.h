@@ -18,6 +18,7 @@ public:
   void stop();
 
 private:
+  void stand();
   void updateAnim();
   void onAnimPlayEvent(eng::Armature&, eng::MovementEvent event, const std::string&);
 

@@ -5,7 +5,7 @@
 #include "Classes/CfgMaster/BuffCfgMaster.h"
 #include "Classes/game/role/CQStageEntity.h"
 #include "Classes/game/role/parts/CBuff.h"
-#include "Classes/game/utils/Names.h"
+#include "Classes/basic/tool/TableNames.h"
 #include "Classes/game/warmap/CLevelObj.h"
 #include "engine/base/Log.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/game/utils/Names.h"
+#include "Classes/basic/tool/TableNames.h"
 #include "engine/base/Log.h"
 
 using namespace eng;

@@ -5,7 +5,7 @@
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "Classes/ProtoDescCpp/Macros.pb.h"
 #include "Classes/basic/tool/AudioManager.h"
-#include "Classes/game/utils/Names.h"
+#include "Classes/basic/tool/TableNames.h"
 #include "engine/base/Log.h"
 
 using namespace eng;
