@@ -13,7 +13,7 @@ constexpr uint64_t kWhole = SYSTEM_RATIO_BASE;
 constexpr uint32_t kHighestElementValue = 2'000'000;
 
 struct ElementEffect {
-  BUFF_TYPES type;
+  uint32_t type;
   ElementValues FighterStats::*values;
   MAGIC_TYPE element;
 };
@@ -32,7 +32,8 @@ constexpr ElementEffect kElementEffects[] = {
 template <class Number>
 Number partOf(Number value, uint64_t parts) {
   const unsigned __int128 exact = static_cast<unsigned __int128>(value) * parts / kWhole;
-  return static_cast<Number>(std::min<unsigned __int128>(exact, std::numeric_limits<Number>::max()));
+  return static_cast<Number>(
+      std::min<unsigned __int128>(exact, std::numeric_limits<Number>::max()));
 }
 
 }  // namespace
@@ -53,18 +54,36 @@ void CInstanceUtils::AddEffect(FighterStats& stats, const BuffEffect& effect, bo
   const auto scale = [parts](auto&... stat) { ((stat = partOf(stat, parts)), ...); };
 
   switch (effect.effecttype()) {
-    case BUFF_DEF_RATIO: return scale(stats.effDef);
-    case BUFF_ATK_RATIO: return scale(stats.effAtk);
-    case BUFF_WALK_SPEED_RATIO: return scale(stats.walkSpeed, stats.backSpeed);
-    case BUFF_DASH_SPEED_RATIO: return scale(stats.dashSpeed);
-    case BUFF_BULLET_DEPTH_RATIO: return scale(stats.bulletDepth);
-    case BUFF_BULLET_LIGHT_ATK_RATIO: return scale(stats.bulletLight);
-    case BUFF_MAX_HP_RATIO: stats.maxHP = std::max<uint64_t>(partOf(stats.maxHP, parts), 1); return;
-    case BUFF_DIZZY: stats.isDizzy = true; return;
-    case BUFF_IMMOBILIZED: stats.isImmobilized = true; return;
-    case BUFF_BLIND: stats.isBlind = true; return;
-    case BUFF_INVINCIBLE: stats.isInvincible = true; return;
-    case BUFF_BULLET_DAMAGE: stats.bulletDamageAdj = effect.value(); return;
+    case BUFF_DEF_RATIO:
+      return scale(stats.effDef);
+    case BUFF_ATK_RATIO:
+      return scale(stats.effAtk);
+    case BUFF_WALK_SPEED_RATIO:
+      return scale(stats.walkSpeed, stats.backSpeed);
+    case BUFF_DASH_SPEED_RATIO:
+      return scale(stats.dashSpeed);
+    case BUFF_BULLET_DEPTH_RATIO:
+      return scale(stats.bulletDepth);
+    case BUFF_BULLET_LIGHT_ATK_RATIO:
+      return scale(stats.bulletLight);
+    case BUFF_MAX_HP_RATIO:
+      stats.maxHP = std::max<uint64_t>(partOf(stats.maxHP, parts), 1);
+      return;
+    case BUFF_DIZZY:
+      stats.isDizzy = true;
+      return;
+    case BUFF_IMMOBILIZED:
+      stats.isImmobilized = true;
+      return;
+    case BUFF_BLIND:
+      stats.isBlind = true;
+      return;
+    case BUFF_INVINCIBLE:
+      stats.isInvincible = true;
+      return;
+    case BUFF_BULLET_DAMAGE:
+      stats.bulletDamageAdj = effect.value();
+      return;
   }
   for (const ElementEffect& row : kElementEffects) {
     if (row.type != effect.effecttype()) continue;
@@ -75,10 +94,14 @@ void CInstanceUtils::AddEffect(FighterStats& stats, const BuffEffect& effect, bo
 
 uint64_t CInstanceUtils::AddContHP(const BuffEffect& effect, uint64_t hp, uint64_t maxHP) {
   switch (effect.effecttype()) {
-    case BUFF_HP_BY_CURRENT_RATIO: return partOf(hp, effect.value());
-    case BUFF_HP_BY_MAX_RATIO: return partOf(maxHP, effect.value());
-    case BUFF_HP_FIXED: return effect.value();
-    default: return 0;
+    case BUFF_HP_BY_CURRENT_RATIO:
+      return partOf(hp, effect.value());
+    case BUFF_HP_BY_MAX_RATIO:
+      return partOf(maxHP, effect.value());
+    case BUFF_HP_FIXED:
+      return effect.value();
+    default:
+      return 0;
   }
 }
 

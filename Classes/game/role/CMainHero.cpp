@@ -86,7 +86,8 @@ Ref<CMainHero> CMainHero::createForShow(uint32_t showID, uint32_t weaponCfgID) {
 
 CMainHero::CMainHero(const CQStageEntityObj& record, std::string resPath)
     : CQStageEntity(record, std::move(resPath), 1) {
-  const uint32_t ids[] = {gun().row() ? gun().row()->weaponsuperskill() : 0, record.EvolutionSkillID};
+  const uint32_t ids[] = {gun().row() ? gun().row()->weaponsuperskill() : 0,
+                          record.EvolutionSkillID};
   skills().InitSkills(ids);
 }
 
@@ -145,10 +146,14 @@ float CMainHero::getBulletDamageRangeWidth() const {
 
 CMainHero::FireState CMainHero::fireState() const {
   switch (getMyState()) {
-    case ActionState::ATTACKING: return skills().isCasting() ? FireState::NONE : FireState::STANDING;
-    case ActionState::WALK_ATTACK: return FireState::ADVANCING;
-    case ActionState::RETREATING: return playsFiring() ? FireState::RETREATING : FireState::WALKING;
-    default: return IsWalking() ? FireState::WALKING : FireState::NONE;
+    case ActionState::ATTACKING:
+      return skills().isCasting() ? FireState::NONE : FireState::STANDING;
+    case ActionState::WALK_ATTACK:
+      return FireState::ADVANCING;
+    case ActionState::RETREATING:
+      return playsFiring() ? FireState::RETREATING : FireState::WALKING;
+    default:
+      return IsWalking() ? FireState::WALKING : FireState::NONE;
   }
 }
 
@@ -200,9 +205,12 @@ void CMainHero::turnBackShooting(Point direction) {
   if (!IsAttackable()) return;
   switch (fireState()) {
     case FireState::NONE:
-    case FireState::WALKING: return turnAround();
-    case FireState::ADVANCING: return AttackCounterMarchWithDirection(direction);
-    default: return AttackWalkWithDirection(direction);
+    case FireState::WALKING:
+      return turnAround();
+    case FireState::ADVANCING:
+      return AttackCounterMarchWithDirection(direction);
+    default:
+      return AttackWalkWithDirection(direction);
   }
 }
 
@@ -326,7 +334,8 @@ void CMainHero::winAct(bool loop) {
   enter(ActionState::WINNING);
   m_gunFire.HideGunFire();
   figure().growTo(1);
-  if (Node* const effect = getArmature()->childByTag(kSkillGunEffectTag)) effect->removeFromParent();
+  if (Node* const effect = getArmature()->childByTag(kSkillGunEffectTag))
+    effect->removeFromParent();
   figure().play(randomPose("win"), loop ? Loop::AsData : Loop::Once);
 }
 

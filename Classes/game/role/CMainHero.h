@@ -1,7 +1,7 @@
 #pragma once
-// A player's hero: a fighter with a gun, whose stance follows the weapon in his hand. The pad and the
-// fire button, or the AI in their place, tell him what they do, and he makes walking, standing fire
-// and fire on the move of it. He also serves as companion, opponent, townsman and model.
+// A player's hero: a fighter with a gun, whose stance follows the weapon in his hand. The pad and
+// the fire button, or the AI in their place, tell him what they do, and he makes walking, standing
+// fire and fire on the move of it. He also serves as companion, opponent, townsman and model.
 //
 //   const Ref<CMainHero> hero = CMainHero::create(record);
 //   if (!hero || !hero->LoadActionRes(true)) return;
@@ -53,8 +53,8 @@ public:
   // The area in front of him in which an enemy counts as aimed at.
   float getBulletDamageRangeHight() const { return 50; }
   float getBulletDamageRangeWidth() const;
-  // Takes the body for that weapon, which must be loaded. With refreshStats he also takes the values
-  // that the player has now, and the weapon's skill. 0, or -1 when nothing has changed.
+  // Takes the body for that weapon, which must be loaded. With refreshStats he also takes the
+  // values that the player has now, and the weapon's skill. 0, or -1 when nothing has changed.
   int SwitchWeapon(uint32_t weaponCfgID, bool refreshStats);
 
   // --- Skills, paid with energy

@@ -215,6 +215,11 @@ void CQStageEntity::WalkByPath(std::vector<Point> path) {
   enter(ON_PATH);
 }
 
+void CQStageEntity::setFollowDstPos(Point point) {
+  if (m_state == ON_PATH) Idle();
+  m_way.follow(point);
+}
+
 void CQStageEntity::RollBackPosition(bool idle) {
   setPosition(m_previousPosition);
   if (idle && isOneOf(m_state, WALKING, ON_PATH)) Idle();
@@ -270,6 +275,7 @@ void CQStageEntity::updatePosition(float seconds) {
   if (followsPath()) return stepOnPath(seconds);
   if (!movesFreely()) return;
   setPosition(m_way.step(position(), seconds));
+  if (m_way.isFollowing() && m_state == WALKING) face(position().x - m_previousPosition.x);
   if (m_state != FORWARD_DASH || !m_way.isDashOver()) return;
   raise(DASH_COMPLETE_EVENT);
   finishAction();
@@ -297,15 +303,23 @@ void CQStageEntity::movementCompleted(const std::string& movement) {
   if (isResting()) return movement.starts_with("stand") ? RandStand() : playStand();
   switch (m_state) {
     case WALKING:
-    case ON_PATH: return ForceWalk();
-    case ATTACKING: return m_skills.isCasting() || !IsAttackable() ? finishAction() : Attack();
-    case FORWARD_DASH: return;  // ends with its distance
-    case BACK_DASH: raise(HERO_DASH_COMPLETE_EVENT); return finishAction();
-    case FLINCHING: return resumeAfterFlinch();
-    case WINNING: return raise(WIN_COMPLETE_EVENT);
+    case ON_PATH:
+      return ForceWalk();
+    case ATTACKING:
+      return m_skills.isCasting() || !IsAttackable() ? finishAction() : Attack();
+    case FORWARD_DASH:
+      return;  // ends with its distance
+    case BACK_DASH:
+      raise(HERO_DASH_COMPLETE_EVENT);
+      return finishAction();
+    case FLINCHING:
+      return resumeAfterFlinch();
+    case WINNING:
+      return raise(WIN_COMPLETE_EVENT);
     case DYING:
       if (movement != "circle" || !m_figure.play("die", Loop::Once)) finishDying();
       return;
-    default: return finishAction();
+    default:
+      return finishAction();
   }
 }

@@ -1,8 +1,9 @@
 #pragma once
-// The base of every fighter. It keeps the rules of what may follow what (walking, shooting, casting,
-// being hurt, dying) and leaves the rest to its parts: figure, way, skills, gun and buffs. It moves
-// itself every frame, knows nothing of the scene, and tells what happens to it by FighterEvents.
-// Its position is between its feet. The node's scale is its BaseScale; where it looks is facing().
+// The base of every fighter. It keeps the rules of what may follow what (walking, shooting,
+// casting, being hurt, dying) and leaves the rest to its parts: figure, way, skills, gun and buffs.
+// It moves itself every frame, knows nothing of the scene, and tells what happens to it by
+// FighterEvents. Its position is between its feet. The node's scale is its BaseScale; where it
+// looks is facing().
 //
 //   const Ref<CEnemy> monster = CEnemy::create(row, placement);
 //   monster->AddEventListener(this, CEnemy::DIE_COMPLETE_EVENT, &Stage::monsterGone);
@@ -132,6 +133,9 @@ public:
   // Both end with WALK_DONE_EVENT. The path's last point is the first to be reached.
   void WalkTo(eng::Point target);
   void WalkByPath(std::vector<eng::Point> path);
+  // Where another player really is. The figure catches up with that point while it walks the
+  // way he does.
+  void setFollowDstPos(eng::Point point);
   // Takes back the step of this frame.
   void RollBackPosition(bool idle);
   // Brings it back and stops it when it is outside.
@@ -263,7 +267,7 @@ private:
   double m_nextBackDash = 0;
   double m_lastWalkingShot = 0;
   double m_nextHurtAction = 0;
-  uint32_t m_hurtActionCD;  // milliseconds
+  uint32_t m_hurtActionCD;   // milliseconds
   int m_effectsOnStage = 0;  // as the last hit told
   struct {
     ActionState state = ActionState::NONE;

@@ -41,7 +41,8 @@ void CQStageEntityObj::setInfoByMonsterCfg(const vo::MonsterCfg& row) {
   AtkType = row.atktype();
   ArmorType = row.deftype();
   AtkAttr = row.atkatttype();
-  if (AtkAttr != MAGIC_NONE && AtkAttr < MagicAtkRatio.size()) MagicAtkRatio[AtkAttr] = row.atkatt();
+  if (AtkAttr != MAGIC_NONE && AtkAttr < MagicAtkRatio.size())
+    MagicAtkRatio[AtkAttr] = row.atkatt();
   MagicDefRatio = byElement(row.defatts(), &vo::DefAttElement::defatt);
   HurtActionCD = row.hurtactioncd();
   Skills.assign(row.skills().begin(), row.skills().end());

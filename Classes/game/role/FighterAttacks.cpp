@@ -72,7 +72,8 @@ void CQStageEntity::Kick() {
 
 // --- Skills
 
-// The bone at rest, not where the cast swings it: what is thrown flies at the height of its targets.
+// The bone at rest, not where the cast swings it: what is thrown flies at the height of its
+// targets.
 Point CQStageEntity::GetSkillGunPoint() const {
   const Bone* const bone = getArmature() ? skillBoneOf(*getArmature()) : nullptr;
   return bone ? scaled(bone->restPosition(), m_figure.scaleOnMap()) : Point{0, getCenterToBottom()};
@@ -121,7 +122,8 @@ void CQStageEntity::CastSkillGunAnimation(const CQSkillCell& cell) {
 // The way he walks, or backwards when he stands.
 void CQStageEntity::BackDash() {
   if (!IsAttackable()) return;
-  const Point direction = getVelocity() == Point{} ? Point{-facing(), 0} : directionOf(getVelocity());
+  const Point direction =
+      getVelocity() == Point{} ? Point{-facing(), 0} : directionOf(getVelocity());
   const bool isForward = direction.x * facing() > 0 && m_figure.has("walk_dash");
   const MovementData* const action = getArmature()->movement(isForward ? "walk_dash" : "back_dash");
   const float seconds = action ? FighterFigure::seconds(*action, action->frames) : 0;
@@ -176,6 +178,7 @@ void CQStageEntity::HandleSingleEvent(std::string_view event) {
   if (event == CEASE_SLIDE_FRAME) m_way.go({0, getVelocity().y});
   if (event == ENLARGE_FRAME) m_figure.growTo(kEnlargedSize);
   if (event == SHRINK_FRAME) m_figure.growTo(1);
-  if (event == GUN_POINT_EFF_KEY_FRAME && GetCurSkillCell()) CastSkillGunAnimation(*GetCurSkillCell());
+  if (event == GUN_POINT_EFF_KEY_FRAME && GetCurSkillCell())
+    CastSkillGunAnimation(*GetCurSkillCell());
   raise(event);
 }

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "Classes/basic/tool/TableNames.h"
 #include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/tool/TableNames.h"
 #include "Classes/game/role/CQStageEntity.h"
 #include "Classes/game/utils/ConstHelper.h"
 #include "engine/app/Random.h"
@@ -47,7 +47,8 @@ void CQStageEntity::setHP(uint64_t hp) {
 void CQStageEntity::HPChange() {
   CBloodBar* const bar = m_figure.bar();
   if (!bar || isBoss()) return;
-  bar->setPercentage(m_hp > 0 ? 100 * static_cast<float>(m_hp) / static_cast<float>(getMaxHP()) : 0);
+  bar->setPercentage(m_hp > 0 ? 100 * static_cast<float>(m_hp) / static_cast<float>(getMaxHP())
+                              : 0);
 }
 
 void CQStageEntity::AddHP(uint64_t amount, bool heal) {
@@ -108,7 +109,8 @@ bool CQStageEntity::takeHurtAction() {
 }
 
 void CQStageEntity::Hurt() {
-  if (takeHurtAction()) m_figure.tint(CToolUtils::parseColorToCC3(static_cast<int>(m_obj.HurtColor)));
+  if (takeHurtAction())
+    m_figure.tint(CToolUtils::parseColorToCC3(static_cast<int>(m_obj.HurtColor)));
 }
 
 void CQStageEntity::Flinch() {
@@ -122,11 +124,16 @@ void CQStageEntity::Flinch() {
 void CQStageEntity::resumeAfterFlinch() {
   Idle();
   switch (m_beforeFlinch.state) {
-    case WALKING: return WalkWithDirection(m_beforeFlinch.direction);
-    case ATTACKING: return Attack();
-    case WALK_ATTACK: return AttackWalkWithDirection(m_beforeFlinch.direction);
-    case RETREATING: return AttackCounterMarchWithDirection(m_beforeFlinch.direction);
-    default: return actionEnded();
+    case WALKING:
+      return WalkWithDirection(m_beforeFlinch.direction);
+    case ATTACKING:
+      return Attack();
+    case WALK_ATTACK:
+      return AttackWalkWithDirection(m_beforeFlinch.direction);
+    case RETREATING:
+      return AttackCounterMarchWithDirection(m_beforeFlinch.direction);
+    default:
+      return actionEnded();
   }
 }
 

@@ -130,8 +130,8 @@ bool HeroAI::CorrectEntityPos(CMainHero& hero) const {
   const Rect stage = m_stage.getStageRect();
   const Point was = hero.position();
   const float half = hero.getCenterToSides();
-  hero.SetEnityPosition({between(was.x, stage.x + half, stage.right() - half),
-                         between(was.y, stage.y, stage.top())});
+  hero.SetEnityPosition({keptWithin(was.x, stage.x + half, stage.right() - half),
+                         keptWithin(was.y, stage.y, stage.top())});
   return hero.position().x != was.x;
 }
 
@@ -186,8 +186,8 @@ void HeroAI::backOff(CMainHero& hero, const CQStageEntity& target) {
   const Rect stage = m_stage.getStageRect();
   const float margin = hero.getCenterToSides() + kStageMargin;
   const auto placeOn = [&](float side) {
-    return between(target.position().x + side * goodDistanceOf(hero), stage.x + margin,
-                   stage.right() - margin);
+    return keptWithin(target.position().x + side * goodDistanceOf(hero), stage.x + margin,
+                      stage.right() - margin);
   };
   const auto isFarEnough = [&](float x) {
     return std::abs(x - target.position().x) > rangeOf(hero) / 2 + m_stage.gridHeight();

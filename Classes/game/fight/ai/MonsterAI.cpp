@@ -48,16 +48,24 @@ void MonsterAI::UpdateMonsterByAI(CQStageEntity& monster) {
 
   const vo::AIParamCfg* const row = the<CAIParamCfgMaster>().GetAICfgByID(id);
   switch (row ? row->aitype() : uint32_t{AI_NONE}) {
-    case AI_AT_WILL: return UpdateMonsterAtWill(monster, *target);
+    case AI_AT_WILL:
+      return UpdateMonsterAtWill(monster, *target);
     case AI_MARCH:
     case AI_MARCH_ON_BASE:
-    case AI_MARCH_PEACEFULLY: return monster.WalkWithDirection({-1, 0});
-    case AI_RANDOM_MOVE: return UpdateEntityRandMoveAttackWOChase(monster);
-    case AI_PATROL: return UpdateEntityLockEnimyPotrol(monster);
-    case AI_STAND_FACING_LEFT: return monster.face(-1);
-    case AI_MOVE_AROUND: return UpdateEntityMoveAround(monster);
-    case AI_WARSHIP: return UpdateWarShipAI(monster, *row);
-    default: return;  // stands still
+    case AI_MARCH_PEACEFULLY:
+      return monster.WalkWithDirection({-1, 0});
+    case AI_RANDOM_MOVE:
+      return UpdateEntityRandMoveAttackWOChase(monster);
+    case AI_PATROL:
+      return UpdateEntityLockEnimyPotrol(monster);
+    case AI_STAND_FACING_LEFT:
+      return monster.face(-1);
+    case AI_MOVE_AROUND:
+      return UpdateEntityMoveAround(monster);
+    case AI_WARSHIP:
+      return UpdateWarShipAI(monster, *row);
+    default:
+      return;  // stands still
   }
 }
 
@@ -71,15 +79,17 @@ void MonsterAI::UpdateMonsterAtWill(CQStageEntity& monster, const CQStageEntity&
       ++m_chaseWishes >= kWishesPerChase) {
     m_chaseWishes = 0;
     const Rect stage = m_stage.getStageRect();
-    const float x = target.position().x + sideOf(monster, target) * target.getCenterToSides() * 2 / 3;
-    m_stage.walkFighterTo(monster, {between(x, stage.x, stage.right()), target.position().y});
+    const float x =
+        target.position().x + sideOf(monster, target) * target.getCenterToSides() * 2 / 3;
+    m_stage.walkFighterTo(monster, {keptWithin(x, stage.x, stage.right()), target.position().y});
   }
   CorrectAtkerPos(monster, target);
 }
 
 void MonsterAI::CorrectAtkerPos(CQStageEntity& monster, const CQStageEntity& target) {
   if (!isFreeToWalk(monster) || !standsOn(monster, target)) return;
-  m_stage.walkFighterTo(monster, placeBeside(hero(), monster, m_stage.getStageRect(), kStageMargin));
+  m_stage.walkFighterTo(monster,
+                        placeBeside(hero(), monster, m_stage.getStageRect(), kStageMargin));
 }
 
 void MonsterAI::UpdateEntityRandMoveAttackWOChase(CQStageEntity& monster) {
@@ -121,14 +131,15 @@ void MonsterAI::patrol(CQStageEntity& monster) {
   const float x = monster.position().x + monster.mind.PatrolArea * signedChance();
   const float y = monster.position().y + monster.mind.PatrolArea * signedChance();
   const float top = m_stage.getStageRect().top();
-  m_stage.walkFighterTo(monster, {keptOnStage(monster, x), y < 0 ? kStageMargin : std::min(y, top)});
+  m_stage.walkFighterTo(monster,
+                        {keptOnStage(monster, x), y < 0 ? kStageMargin : std::min(y, top)});
 }
 
 float MonsterAI::keptOnStage(const CQStageEntity& monster, float x) const {
   const Rect stage = m_stage.getStageRect();
   const float width = 2 * monster.getCenterToSides();
   if (monster.position().x > stage.right()) return stage.right() - width;
-  return between(x, stage.x + width, stage.right() - kStageMargin);
+  return keptWithin(x, stage.x + width, stage.right() - kStageMargin);
 }
 
 // Only goes up and down. Its row tells how high, and whether it keeps level with the hero.
@@ -140,9 +151,11 @@ void MonsterAI::UpdateWarShipAI(CQStageEntity& ship, const vo::AIParamCfg& row) 
   if (!isFreeToWalk(ship) || ship.clock() - m_lastShipMove < kSecondsBetweenShipMoves) return;
   m_lastShipMove = ship.clock();
 
-  const auto parameter = [&](int index) { return index < row.aiparams_size() ? row.aiparams(index) : 0; };
-  const float highest = m_stage.getStageRect().height * static_cast<float>(parameter(0)) /
-                        float{SYSTEM_RATIO_BASE};
+  const auto parameter = [&](int index) {
+    return index < row.aiparams_size() ? row.aiparams(index) : 0;
+  };
+  const float highest =
+      m_stage.getStageRect().height * static_cast<float>(parameter(0)) / float{SYSTEM_RATIO_BASE};
   const float heroY = hero().position().y;
   const bool keepsLevel = parameter(1) == 1;
   const float y = keepsLevel ? std::min(heroY, highest) : heroY > ship.position().y ? highest : 0;

@@ -28,10 +28,14 @@ bool meetsCondition(const CQStageEntity& fighter, const SkillCfg& skill, Point g
     case SKILL_CAST_HP_BELOW:
       return static_cast<double>(fighter.getHP()) <
              static_cast<double>(fighter.getMaxHP()) * value / double{SYSTEM_RATIO_BASE};
-    case SKILL_CAST_TARGET_NEAR: return gap.x <= value && isLevelWith(skill, gap);
-    case SKILL_CAST_TARGET_FAR: return gap.x >= value && isLevelWith(skill, gap);
-    case SKILL_CAST_ALWAYS: return true;
-    default: return false;
+    case SKILL_CAST_TARGET_NEAR:
+      return gap.x <= value && isLevelWith(skill, gap);
+    case SKILL_CAST_TARGET_FAR:
+      return gap.x >= value && isLevelWith(skill, gap);
+    case SKILL_CAST_ALWAYS:
+      return true;
+    default:
+      return false;
   }
 }
 
@@ -62,7 +66,8 @@ std::optional<uint32_t> CInstanceUtils::FindAtkSkill(const CQStageEntity& fighte
     if (reaches(cell.Cfg, gap)) return cell.SkillID;
   }
   for (const CQSkillCell& cell : cells) {
-    if (isReady(cell) && canPay(cell) && meetsCondition(fighter, cell.Cfg, gap)) return cell.SkillID;
+    if (isReady(cell) && canPay(cell) && meetsCondition(fighter, cell.Cfg, gap))
+      return cell.SkillID;
   }
   return std::nullopt;
 }

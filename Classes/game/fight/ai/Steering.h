@@ -10,7 +10,7 @@
 inline constexpr float kStageMargin = 10;
 
 // The lower limit wins on a stage that is too small for both.
-inline float between(float value, float low, float high) {
+inline float keptWithin(float value, float low, float high) {
   return std::max(low, std::min(value, high));
 }
 
@@ -37,6 +37,6 @@ inline bool standsOn(const CQStageEntity& fighter, const CQStageEntity& other) {
 inline eng::Point placeBeside(const CQStageEntity& hero, const CQStageEntity& fighter,
                               const eng::Rect& stage, float sideMargin) {
   const float x = hero.position().x + 100 * sideOf(fighter, hero);
-  return {between(x, stage.x + sideMargin, stage.right() - sideMargin),
-          between(hero.position().y, stage.y + kStageMargin, stage.top() - kStageMargin)};
+  return {keptWithin(x, stage.x + sideMargin, stage.right() - sideMargin),
+          keptWithin(hero.position().y, stage.y + kStageMargin, stage.top() - kStageMargin)};
 }

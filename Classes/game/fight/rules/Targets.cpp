@@ -14,8 +14,9 @@ const Bone* boneOf(const CQStageEntity& fighter, const char* role, const char* n
   Armature& body = *fighter.getArmature();
   const Bone* const bone = body.bone(name);
   if (!bone) {
-    logOnce("[CInstanceUtils::DoTwoEntityCollide]::the %s has no %s bone!!!!!!!!, the armature is %s",
-            role, name, body.armatureName().c_str());
+    logOnce(
+        "[CInstanceUtils::DoTwoEntityCollide]::the %s has no %s bone!!!!!!!!, the armature is %s",
+        role, name, body.armatureName().c_str());
   }
   return bone;
 }
@@ -35,10 +36,14 @@ namespace CInstanceUtils {
 
 bool IsTargetType(uint32_t type, uint32_t ownParty, uint32_t targetParty, bool isSelf) {
   switch (type) {
-    case SKILL_TARGET_OWN_PARTY: return ownParty == targetParty;
-    case SKILL_TARGET_OTHER_PARTY: return ownParty != targetParty;
-    case SKILL_TARGET_SELF: return isSelf;
-    default: return false;
+    case SKILL_TARGET_OWN_PARTY:
+      return ownParty == targetParty;
+    case SKILL_TARGET_OTHER_PARTY:
+      return ownParty != targetParty;
+    case SKILL_TARGET_SELF:
+      return isSelf;
+    default:
+      return false;
   }
 }
 
@@ -47,7 +52,8 @@ std::vector<CQStageEntity*> GetSomeTargets(Point point, uint32_t party,
                                            float radius) {
   std::vector<CQStageEntity*> targets;
   for (CQStageEntity& fighter : fighters) {
-    if (fighter.getRoleParty() != party || !fighter.getArmature() || fighter.checkIsDied()) continue;
+    if (fighter.getRoleParty() != party || !fighter.getArmature() || fighter.checkIsDied())
+      continue;
     if (fighter.position().distance(point) > radius) continue;
     targets.push_back(&fighter);
     if (targets.size() == count) break;
@@ -55,9 +61,11 @@ std::vector<CQStageEntity*> GetSomeTargets(Point point, uint32_t party,
   return targets;
 }
 
-bool DoTwoEntityCollide(const CQStageEntity& attacker, const CQStageEntity& defender, float yRange) {
+bool DoTwoEntityCollide(const CQStageEntity& attacker, const CQStageEntity& defender,
+                        float yRange) {
   const Point apart = attacker.position() - defender.position();
-  if (!attacker.getArmature() || !defender.getArmature() || std::abs(apart.y) > yRange) return false;
+  if (!attacker.getArmature() || !defender.getArmature() || std::abs(apart.y) > yRange)
+    return false;
   const Bone* const blow = boneOf(attacker, "atker", "atk");
   const Bone* const body = blow ? boneOf(defender, "defender", "hurt") : nullptr;
   if (!body) return false;

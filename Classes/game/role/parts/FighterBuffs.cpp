@@ -3,9 +3,9 @@
 #include "Classes/CVLib/CVLog.h"
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/BuffCfgMaster.h"
+#include "Classes/basic/tool/TableNames.h"
 #include "Classes/game/role/CQStageEntity.h"
 #include "Classes/game/role/parts/CBuff.h"
-#include "Classes/basic/tool/TableNames.h"
 #include "Classes/game/warmap/CLevelObj.h"
 #include "engine/base/Log.h"
 
@@ -17,7 +17,7 @@ constexpr size_t kMostBuffs = 10;
 constexpr double kRefreshSeconds = 0.1;
 
 struct Place {
-  BUFF_POS_TYPE position;
+  uint32_t position;
   float height;  // of the fighter's
   int z;
 };
@@ -70,7 +70,8 @@ void FighterBuffs::show(CBuff& buff, const vo::BuffCfg& row) {
   if (!isNamed(row.animation()))
     return log("[error]CQStageEntity::AddBuff, the armature resource is null");
   if (!buff.Play(row.animation()))
-    return log("[error]CQStageEntity::AddBuff, fail to create armature %s", row.animation().c_str());
+    return log("[error]CQStageEntity::AddBuff, fail to create armature %s",
+               row.animation().c_str());
   for (const Place& place : kPlaces) {
     if (place.position != row.displaypos()) continue;
     buff.setPosition(0, m_fighter.figure().top() * place.height);

@@ -127,8 +127,7 @@ Ref<Armature> FighterFigure::makeEffect(const std::string& name) {
   if (!effect->hasMovement("fly"))
     return logOnce("error!!! animation %s has no action fly!", name.c_str()), nullptr;
   effect->play("fly", Loop::Once);
-  effect->onMovement([](Armature& done, MovementEvent, const std::string&) {
-    done.removeFromParent();
-  });
+  effect->onMovement(
+      [](Armature& done, MovementEvent, const std::string&) { done.removeFromParent(); });
   return effect;
 }

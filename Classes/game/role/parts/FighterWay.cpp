@@ -9,6 +9,7 @@ namespace {
 
 constexpr float kDashFallsShort = 20;
 constexpr float kWayPointReach = 6;
+constexpr float kFollowReach = 1;
 constexpr float kNoWayAtAll = 2;
 
 }  // namespace
@@ -29,7 +30,13 @@ void FighterWay::dash(Point velocity, float distance) {
   m_dashLeft = distance - kDashFallsShort;
 }
 
+void FighterWay::stop() {
+  go({});
+  m_followed.reset();
+}
+
 Point FighterWay::step(Point from, float seconds) {
+  if (m_followed) return stepAfter(from, seconds);
   if (!m_dashLeft) return from + m_velocity * seconds;
   const float speed = m_velocity.length();
   if (speed == 0) m_dashLeft = 0;
@@ -37,6 +44,21 @@ Point FighterWay::step(Point from, float seconds) {
   const float length = std::min(speed * seconds, *m_dashLeft);
   *m_dashLeft -= length;
   return from + m_velocity * (length / speed);
+}
+
+Point FighterWay::stepAfter(Point from, float seconds) {
+  const Point point = *m_followed + m_velocity * seconds;
+  const float length = m_velocity.length() * seconds;
+  m_followed = point;
+  if (from.distance(point) - length >= kFollowReach)
+    return from + directionOf(point - from) * length;
+  m_followed.reset();
+  return point;
+}
+
+void FighterWay::setPath(std::vector<Point> points) {
+  m_path = std::move(points);
+  m_followed.reset();
 }
 
 void FighterWay::aim(Point from, float speed) {
