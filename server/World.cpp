@@ -87,6 +87,8 @@ void World::handle(Session& session, std::string_view bytes, uint32_t check) {
   session.send(reply);
 }
 
+void World::tick() {}
+
 void World::dispatch(Session& session, const vmsg::VCli2LogicSvrMsg& request) {
   const auto found = m_commands.find(request.msg_head().msgid());
   if (found == m_commands.end()) throw Refusal{Reason::NOT_OPEN};

@@ -21,6 +21,9 @@ public:
   // Answers one request of a client, which came with this check value; anything may be in it.
   void handle(Session& session, std::string_view bytes, uint32_t check);
 
+  // Once a second, for what runs by itself.
+  void tick();
+
   Store& store() { return m_store; }
   std::list<Session>& sessions() { return m_sessions; }
 

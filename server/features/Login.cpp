@@ -7,7 +7,7 @@
 #include <rapidjson/writer.h>
 
 #include <algorithm>
-#include <ctime>
+#include "server/Clock.h"
 
 #include "Classes/socket/wire/Seal.h"
 #include "engine/files/Json.h"
@@ -154,7 +154,7 @@ void loginQuickly(Call& call) {
 }
 
 void beat(Call& call) {
-  call.reply().mutable_heartbeatrsp()->set_svrtime(static_cast<uint32_t>(std::time(nullptr)));
+  call.reply().mutable_heartbeatrsp()->set_svrtime(static_cast<uint32_t>(now()));
 }
 
 constexpr Command kCommands[] = {

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 #include <charconv>
-#include <ctime>
+#include "server/Clock.h"
 
 #include "Classes/CfgMaster/ItemCfgMaster.h"
 #include "Classes/CfgMaster/VIPLvCfgMaster.h"
@@ -98,7 +98,7 @@ const Product& orderedProduct(const std::string& order) {
 
 void giveMonthCard(Call& call) {
   vmsg::CSMonthCardInfo& card = *call.role().mutable_player()->mutable_monthcardinfo();
-  const auto now = static_cast<int32_t>(std::time(nullptr));
+  const auto now = static_cast<int32_t>(server::now());
   card.set_endtime(std::max(card.endtime(), now) + kCardDays * kSecondsOfDay);
   card.set_totaldays(card.totaldays() + kCardDays);
   *call.notice(vmsg::CMD_PLAYER_MONTH_CARD_NOTIFY)
@@ -139,7 +139,7 @@ void buy(Call& call) {
     give(call, product.kind, product.thing, product.count);
   }
   const std::string order =
-      std::to_string(call.session.uin) + "-" + std::to_string(std::time(nullptr));
+      std::to_string(call.session.uin) + "-" + std::to_string(now());
   call.reply().mutable_goldrespond()->mutable_buyrmbstorersp()->set_str(R"({"orderId":")" + order +
                                                                         R"(","payInfo":"local"})");
 }

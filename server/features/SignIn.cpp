@@ -2,7 +2,7 @@
 #include "Classes/CfgMaster/DailyRegAwardCfgMaster.h"
 #include "server/features/Features.h"
 #include "server/roles/Awards.h"
-#include "server/roles/Day.h"
+#include "server/Clock.h"
 
 namespace server {
 namespace {

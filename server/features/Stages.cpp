@@ -4,7 +4,7 @@
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
 #include "server/features/Features.h"
 #include "server/roles/Awards.h"
-#include "server/roles/Day.h"
+#include "server/Clock.h"
 #include "server/roles/MainTask.h"
 
 namespace server {

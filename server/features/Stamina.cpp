@@ -8,7 +8,7 @@
 #include "Classes/CfgMaster/VIPCfgMaster.h"
 #include "server/features/Features.h"
 #include "server/roles/Awards.h"
-#include "server/roles/Day.h"
+#include "server/Clock.h"
 
 namespace server {
 namespace {

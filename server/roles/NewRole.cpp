@@ -1,6 +1,6 @@
 #include "server/roles/NewRole.h"
 
-#include <ctime>
+#include "server/Clock.h"
 
 #include "Classes/CfgMaster/ConstantCfgMaster.h"
 #include "Classes/CfgMaster/OSDCfgMaster.h"
@@ -76,7 +76,7 @@ Role newRole(uint32_t hero, const std::string& name) {
   *role.mutable_weapons()->mutable_playerweapon() = newWeapon(role, row->weaponcfgid());
   role.mutable_weapons()->set_capacity(weaponPlaces());
   *role.mutable_task() = newTask(tasks[0].taskid());
-  role.set_stamina_time(std::time(nullptr));
+  role.set_stamina_time(now());
   return role;
 }
 

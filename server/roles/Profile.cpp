@@ -6,7 +6,7 @@
 #include "Classes/CfgMaster/PlayerInitCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "server/Refusal.h"
-#include "server/roles/Day.h"
+#include "server/Clock.h"
 #include "server/roles/Stamina.h"
 
 namespace server {

@@ -1,7 +1,7 @@
 #include "server/roles/Stamina.h"
 
 #include <algorithm>
-#include <ctime>
+#include "server/Clock.h"
 
 namespace server {
 namespace {
@@ -11,7 +11,7 @@ constexpr int64_t kSecondsForAPoint = 360;
 }  // namespace
 
 void recoverStamina(Role& role) {
-  const int64_t now = std::time(nullptr);
+  const int64_t now = server::now();
   vmsg::CSPlayerInfo& player = *role.mutable_player();
   // The clock may have been set back meanwhile.
   const int64_t waited = std::max<int64_t>(now - role.stamina_time(), 0);

@@ -1,0 +1,29 @@
+#pragma once
+// The server's one clock. Days go by the clock on the wall of this machine.
+//   if (now() >= war.end) ...
+//   setClock([&] { return seconds; });  // a test
+
+#include <cstdint>
+#include <functional>
+
+namespace server {
+
+constexpr int64_t kSecondsOfDay = 24 * 60 * 60;
+
+// Seconds since 1970.
+int64_t now();
+
+// Days since 1970, without gaps: another number after every local midnight.
+int64_t today();
+int64_t dayOf(int64_t time);
+// When that day begins; midnightOf(today() + 1) is the coming midnight.
+int64_t midnightOf(int64_t day);
+// What the clock on the wall shows, in seconds since 0:00.
+int64_t timeOfDay();
+// Sunday is 0.
+int weekdayOf(int64_t day);
+
+// An empty function gives the machine's clock back.
+void setClock(std::function<int64_t()> clock);
+
+}  // namespace server
