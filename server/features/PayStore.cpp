@@ -138,8 +138,7 @@ void buy(Call& call) {
   } else {
     give(call, product.kind, product.thing, product.count);
   }
-  const std::string order =
-      std::to_string(call.session.uin) + "-" + std::to_string(now());
+  const std::string order = std::to_string(call.session.uin) + "-" + std::to_string(now());
   call.reply().mutable_goldrespond()->mutable_buyrmbstorersp()->set_str(R"({"orderId":")" + order +
                                                                         R"(","payInfo":"local"})");
 }

@@ -1,8 +1,8 @@
 // One present for each day on which the player signs in.
 #include "Classes/CfgMaster/DailyRegAwardCfgMaster.h"
+#include "server/Clock.h"
 #include "server/features/Features.h"
 #include "server/roles/Awards.h"
-#include "server/Clock.h"
 
 namespace server {
 namespace {

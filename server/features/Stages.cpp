@@ -2,9 +2,9 @@
 #include <algorithm>
 
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
+#include "server/Clock.h"
 #include "server/features/Features.h"
 #include "server/roles/Awards.h"
-#include "server/Clock.h"
 #include "server/roles/MainTask.h"
 
 namespace server {

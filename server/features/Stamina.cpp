@@ -6,9 +6,9 @@
 #include "Classes/CfgMaster/CostCfgMaster.h"
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
 #include "Classes/CfgMaster/VIPCfgMaster.h"
+#include "server/Clock.h"
 #include "server/features/Features.h"
 #include "server/roles/Awards.h"
-#include "server/Clock.h"
 
 namespace server {
 namespace {

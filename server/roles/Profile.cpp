@@ -5,8 +5,8 @@
 #include "Classes/CfgMaster/PlayerGrowCfgMaster.h"
 #include "Classes/CfgMaster/PlayerInitCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
-#include "server/Refusal.h"
 #include "server/Clock.h"
+#include "server/Refusal.h"
 #include "server/roles/Stamina.h"
 
 namespace server {
