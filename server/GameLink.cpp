@@ -10,7 +10,6 @@
 #include <array>
 
 #include "Classes/socket/wire/Seal.h"
-#include "engine/base/Log.h"
 #include "server/Listener.h"
 
 namespace server {
@@ -103,10 +102,6 @@ void GameLink::takeRequest(Peer& peer, std::string_view frame) {
 void GameLink::send(Peer& peer, const vmsg::VLogicSvr2CliMsg& message) {
   if (peer.closing) return;
   const std::string body = message.SerializeAsString();
-  if (body.empty() || body.size() > FrameRing::kMaxBody) {
-    return eng::log("[server] the answer to command %u has %zu bytes", message.msg_head().msgid(),
-                    body.size());
-  }
   const size_t length = body.size() + FrameRing::kHead;
   const char head[] = {static_cast<char>(length >> 8), static_cast<char>(length)};
   bufferevent_write(peer.stream.get(), head, sizeof head);

@@ -7,11 +7,15 @@
 #include <string>
 
 #include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
+#include "server/Memory.h"
 
 namespace server {
 
+using Request = vmsg::VCli2LogicSvrMsg;
+using Message = vmsg::VLogicSvr2CliMsg;
+
 struct Session {
-  std::function<void(const vmsg::VLogicSvr2CliMsg&)> send;
+  std::function<void(const Message&)> send;
   std::function<void()> close;
 
   std::string account;  // empty before the account's login
@@ -20,6 +24,8 @@ struct Session {
 
   uint32_t scene = 0;                             // the shared scene that the role is in
   std::optional<vmsg::CSPlayerPosInScene> place;  // once the others there see it
+
+  Memory memory;  // gone when the role leaves
 };
 
 }  // namespace server

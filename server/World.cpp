@@ -2,109 +2,121 @@
 
 #include "Classes/socket/wire/Seal.h"
 #include "engine/base/Log.h"
-#include "server/features/Features.h"
+#include "server/Feature.h"
+#include "server/roles/Rivals.h"
 
 namespace server {
+namespace {
 
-void fillHead(vmsg::VLogicSvr2CliMsg& message, uint32_t command, uint32_t uin) {
-  vmsg::MsgHead& head = *message.mutable_msg_head();
-  head.set_msgid(command);
-  head.set_uid(uin);
-  head.set_act(1);
-  head.set_seq(0);
-  head.set_msgtype(vmsg::MsgHead::MSG_TYPE_REQUEST);
+void forgetRole(Session& session) {
+  session.uin = 0;
+  session.memory = {};
 }
 
-Call::Call(World& where, Session& who, const vmsg::VCli2LogicSvrMsg& what)
-    : world(where), session(who), request(what) {}
+}  // namespace
 
-Role& Call::role() {
-  if (!m_role) {
-    m_role = world.store().load(session.uin);
-    if (!m_role) throw Refusal{Reason::LOG_IN_AGAIN};
-    m_stored = m_role->SerializeAsString();
-  }
-  return *m_role;
+void showError(uint32_t command, Reason reason, Message& message) {
+  message.mutable_errmsg()->set_rqstcmdid(command);
+  message.mutable_errmsg()->set_errorcode(static_cast<uint32_t>(reason));
 }
 
-vmsg::VLogicSvr2CliMsg& Call::reply() {
-  if (!m_reply) fillHead(m_reply.emplace(), command(), session.uin);
-  return *m_reply;
-}
-
-vmsg::VLogicSvr2CliMsg& Call::notice(vmsg::CS_CMD_ID command) {
-  fillHead(m_notices.emplace_back(), command, session.uin);
-  return m_notices.back();
-}
-
-void Call::finish() {
-  if (m_role && m_role->SerializeAsString() != m_stored) world.store().save(session.uin, *m_role);
-  if (m_reply) {
-    // The role may have been chosen by this very request.
-    m_reply->mutable_msg_head()->set_uid(session.uin);
-    session.send(*m_reply);
-  }
-  for (const auto& message : m_notices) session.send(message);
+void leaveRole(Turn& turn, Session& session) {
+  if (session.uin == 0) return;
+  tellFeatures(&Feature::leave, turn, session);
+  forgetRole(session);
 }
 
 World::World(Store& store) : m_store(store) {
   for (const Feature& feature : allFeatures()) {
-    for (const Command& command : feature) m_commands.emplace(command.id, &command);
+    for (const Command& command : feature.commands) {
+      if (m_commands.emplace(command.id, &command).second) continue;
+      throw std::logic_error("command " + std::to_string(command.id) + " has two handlers");
+    }
   }
+  run([](Turn& turn) {
+    addRivals(turn.store());
+    tellFeatures(&Feature::start, turn);
+  });
 }
 
 Session& World::enter() { return m_sessions.emplace_back(); }
 
 void World::leave(Session& session) {
-  leaveScene(*this, session);
+  run([&session](Turn& turn) { leaveRole(turn, session); });
   m_sessions.remove_if([&](const Session& other) { return &other == &session; });
 }
 
 void World::handle(Session& session, std::string_view bytes, uint32_t check) {
-  vmsg::VCli2LogicSvrMsg request;
+  Request request;
   // Partial, since an incomplete request still says which command failed.
   if (!request.ParsePartialFromArray(bytes.data(), static_cast<int>(bytes.size())) ||
       !request.msg_head().has_msgid()) {
     return eng::log("[server] %zu bytes that are no request", bytes.size());
   }
 
+  const uint32_t uin = session.uin;
+  Call call(*this, session, request);
+  const std::optional<Reason> refusal = attempt(call, [&] {
+    require(checkValue(bytes, request.msg_head().seq()) == check && request.IsInitialized());
+    dispatch(call);
+  });
+  if (!refusal) return;
+
+  // A login that could not be saved does not hold.
+  if (session.uin != uin) forgetRole(session);
   const uint32_t command = request.msg_head().msgid();
-  Reason reason = Reason::FAILED;
-  try {
-    const bool isWhole = checkValue(bytes, request.msg_head().seq()) == check;
-    if (isWhole && request.IsInitialized()) return dispatch(session, request);
-  } catch (const Refusal& refusal) {
-    reason = refusal.reason;
-  } catch (const std::exception& error) {
-    eng::log("[server] command %u failed: %s", command, error.what());
-  }
-  eng::log("[server] command %u of role %u refused: %u", command, session.uin,
-           static_cast<uint32_t>(reason));
-  vmsg::VLogicSvr2CliMsg reply;
-  fillHead(reply, vmsg::CMD_ERROR, session.uin);
-  reply.mutable_errmsg()->set_rqstcmdid(command);
-  reply.mutable_errmsg()->set_errorcode(static_cast<uint32_t>(reason));
-  session.send(reply);
+  eng::log("[server] command %u of role %u refused: %u", command, uin,
+           static_cast<uint32_t>(*refusal));
+  Outbox outbox;
+  showError(command, *refusal, outbox.addReply(session, vmsg::CMD_ERROR));
+  outbox.send();
 }
 
-void World::tick() {}
+// Each feature has a turn of its own, so that none can hold up another.
+void World::tick() {
+  for (const Feature& feature : allFeatures()) {
+    if (feature.tick) run(feature.tick);
+  }
+}
 
-void World::dispatch(Session& session, const vmsg::VCli2LogicSvrMsg& request) {
-  const auto found = m_commands.find(request.msg_head().msgid());
-  if (found == m_commands.end()) throw Refusal{Reason::NOT_OPEN};
+bool World::run(const std::function<void(Turn&)>& work) {
+  Turn turn(*this);
+  const std::optional<Reason> refusal = attempt(turn, [&] { work(turn); });
+  if (refusal) eng::log("[server] a turn of its own refused: %u", static_cast<uint32_t>(*refusal));
+  return !refusal;
+}
+
+void World::dispatch(Call& call) const {
+  const vmsg::MsgHead& head = call.request.msg_head();
+  const auto found = m_commands.find(head.msgid());
+  require(found != m_commands.end(), Reason::NOT_OPEN);
 
   const Command& command = *found->second;
-  if (command.needs == Needs::ACCOUNT && session.account.empty()) {
-    throw Refusal{Reason::LOG_IN_AGAIN};
-  }
+  const Session& session = call.session;
   // The upper half of the id in the head only repeats its sign.
-  const auto uin = static_cast<uint32_t>(request.msg_head().uid());
-  if (command.needs == Needs::ROLE && (session.uin == 0 || uin != session.uin)) {
-    throw Refusal{Reason::LOG_IN_AGAIN};
-  }
-  Call call(*this, session, request);
+  const bool hasRole = session.uin != 0 && session.uin == static_cast<uint32_t>(head.uid());
+  if (command.needs == Needs::ACCOUNT) require(!session.account.empty(), Reason::LOG_IN_AGAIN);
+  if (command.needs == Needs::ROLE) require(hasRole, Reason::LOG_IN_AGAIN);
   command.handle(call);
-  call.finish();
+}
+
+std::optional<Reason> World::attempt(Turn& turn, const std::function<void()>& work) {
+  try {
+    m_store.transaction([&] {
+      work();
+      turn.save();
+    });
+  } catch (const Refusal& refusal) {
+    return refusal.reason;
+  } catch (const StoreError& error) {
+    eng::log("[server] %s", error.what());
+    return error.reason;
+  } catch (const std::exception& error) {
+    eng::log("[server] failed: %s", error.what());
+    return Reason::FAILED;
+  }
+  turn.m_outbox.send();
+  return {};
 }
 
 }  // namespace server

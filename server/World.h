@@ -1,6 +1,7 @@
 #pragma once
-// Everybody who is connected, and the features that answer them.
+// Everybody who is connected, and the features that answer them. All that happens here is a Turn.
 
+#include <functional>
 #include <list>
 #include <string_view>
 #include <unordered_map>
@@ -10,8 +11,11 @@
 
 namespace server {
 
+struct Command;
+
 class World {
 public:
+  // A store without rivals gets them.
   explicit World(Store& store);
 
   // The session stays where it is until it leaves.
@@ -20,22 +24,27 @@ public:
 
   // Answers one request of a client, which came with this check value; anything may be in it.
   void handle(Session& session, std::string_view bytes, uint32_t check);
-
   // Once a second, for what runs by itself.
   void tick();
+  // A turn that nobody has asked for. Whether it went through; if not, the log says why.
+  bool run(const std::function<void(Turn&)>& work);
 
   Store& store() { return m_store; }
+  Memory& memory() { return m_memory; }
   std::list<Session>& sessions() { return m_sessions; }
 
 private:
-  void dispatch(Session& session, const vmsg::VCli2LogicSvrMsg& request);
+  void dispatch(Call& call) const;
+  // Nothing when the turn went through.
+  std::optional<Reason> attempt(Turn& turn, const std::function<void()>& work);
 
   Store& m_store;
+  Memory m_memory;
   std::unordered_map<uint32_t, const Command*> m_commands;
   std::list<Session> m_sessions;
 };
 
-// The head that the client expects on everything.
-void fillHead(vmsg::VLogicSvr2CliMsg& message, uint32_t command, uint32_t uin);
+// Fills the message that tells a player why a command has failed.
+void showError(uint32_t command, Reason reason, Message& message);
 
 }  // namespace server

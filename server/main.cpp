@@ -1,5 +1,6 @@
 // Starts the local game server.
 #include <charconv>
+#include <csignal>
 #include <cstdio>
 #include <cstring>
 #include <exception>
@@ -65,6 +66,20 @@ std::unique_ptr<server::Server> start(const server::Settings& settings) {
   }
 }
 
+// Asked to end, the server lets its players leave, so that they get what they are owed.
+void serveUntilSignal(server::Server& server, const std::string& greeting) {
+  sigset_t endings;
+  sigemptyset(&endings);
+  for (const int ending : {SIGINT, SIGTERM, SIGHUP}) sigaddset(&endings, ending);
+  pthread_sigmask(SIG_BLOCK, &endings, nullptr);
+
+  const std::jthread loop([&server] { server.run(); });
+  tell(greeting);
+  int received = 0;
+  sigwait(&endings, &received);
+  server.stop();
+}
+
 // build/<preset>, which holds the program and the content.
 fs::path buildFolder() { return fs::read_symlink("/proc/self/exe").parent_path().parent_path(); }
 
@@ -82,8 +97,8 @@ int main(int count, char** arguments) {
   });
   try {
     const std::unique_ptr<server::Server> server = start(*settings);
-    tell("http://" + settings->address + ":" + std::to_string(server->httpPort()) + "/dir");
-    server->run();
+    const std::string port = std::to_string(server->httpPort());
+    serveUntilSignal(*server, "http://" + settings->address + ":" + port + "/dir");
   } catch (const std::exception& error) {
     return tell(error.what()), 1;
   }

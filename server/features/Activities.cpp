@@ -1,5 +1,5 @@
 // The activities; none take place yet.
-#include "server/features/Features.h"
+#include "server/Feature.h"
 
 namespace server {
 namespace {
@@ -10,6 +10,6 @@ constexpr Command kCommands[] = {{vmsg::CMD_ACTIVITY_QUERY, noActivities}};
 
 }  // namespace
 
-Feature activityCommands() { return kCommands; }
+Feature activitiesFeature() { return {.commands = kCommands}; }
 
 }  // namespace server

@@ -1,8 +1,11 @@
 // The arena; nobody has fought yet.
-#include "server/features/Features.h"
+#include "server/Feature.h"
 
 namespace server {
 namespace {
+
+constexpr uint32_t kRivalsScore = 700;
+constexpr uint32_t kRivalsScoreForALevel = 30;
 
 void noArena(Call& call) {
   auto& answer = *call.reply().mutable_arenarespond()->mutable_arenaqueryrsp();
@@ -13,16 +16,20 @@ void noArena(Call& call) {
   answer.set_todaymatchnum(0);
   answer.set_ishavetodayaward(0);
   answer.set_todaybuynum(0);
-  answer.set_arenamoney(0);
+  answer.set_arenamoney(call.role().arena_coins());
   answer.set_arenamaxbuycnt(0);
   answer.set_isfirstfight(0);
   answer.set_remainfightcd(0);
+}
+
+void rankRival(Role& rival) {
+  rival.set_arena_score(kRivalsScore + kRivalsScoreForALevel * rival.player().level());
 }
 
 constexpr Command kCommands[] = {{vmsg::CMD_ARENA_QUERY, noArena}};
 
 }  // namespace
 
-Feature arenaCommands() { return kCommands; }
+Feature arenaFeature() { return {.commands = kCommands, .newRival = rankRival}; }
 
 }  // namespace server

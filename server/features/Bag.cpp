@@ -1,41 +1,29 @@
-// What the player carries: things, fragments and parts.
-#include "server/features/Features.h"
+// The items and the equipment that the player carries.
+#include "server/Feature.h"
+#include "server/Limits.h"
 
 namespace server {
 namespace {
 
-constexpr int kRefitParts = 5;  // of the hero
-
 void queryBag(Call& call) {
   *call.reply().mutable_bagrespond()->mutable_querybaginfo_rsp()->mutable_baginfo() =
       call.role().bag();
+  call.carries(vmsg::CMD_BAG_CHANGED_NOTIFY);
 }
 
-void queryFragments(Call& call) {
-  *call.reply().mutable_debrisrespond()->mutable_debrisbagquery_rsp() = call.role().fragments();
+void showBag(const Role& role, Message& news) {
+  *news.mutable_bagrespond()->mutable_baginfo_notify()->mutable_baginfo() = role.bag();
 }
 
-void queryParts(Call& call) {
-  auto& answer = *call.reply().mutable_dotaitemrespond()->mutable_dotaitembagquery_rsp();
-  *answer.mutable_baginfo() = call.role().parts();
-  for (int i = 0; i < kRefitParts; ++i) {
-    vmsg::CSDotaPart& part = *answer.mutable_partinfo()->add_parts();
-    part.set_atk(0);
-    part.set_def(0);
-    part.set_hp(0);
-    part.set_hit(0);
-    part.set_lv(1);
-  }
-}
+// Roles of earlier versions have a smaller one.
+void widenBag(Role& role) { role.mutable_bag()->set_capacity(kBagCells); }
 
-constexpr Command kCommands[] = {
-    {vmsg::CMD_BAG_QUERY, queryBag},
-    {vmsg::CMD_FRAGMENT_QUERY_BAG, queryFragments},
-    {vmsg::CMD_PART_QUERY_BAG, queryParts},
-};
+constexpr Command kCommands[] = {{vmsg::CMD_BAG_QUERY, queryBag}};
+
+constexpr Push kPushes[] = {{vmsg::CMD_BAG_CHANGED_NOTIFY, showBag}};
 
 }  // namespace
 
-Feature bagCommands() { return kCommands; }
+Feature bagFeature() { return {.commands = kCommands, .pushes = kPushes, .newDay = widenBag}; }
 
 }  // namespace server

@@ -1,42 +1,48 @@
 // The scenes where players see each other: who is there, and what the others do.
 #include "Classes/CfgMaster/OSDCfgMaster.h"
-#include "server/World.h"
-#include "server/features/Features.h"
+#include "server/Feature.h"
+#include "server/Limits.h"
 
 namespace server {
 namespace {
 
-vmsg::CSPlayerOSDInfo& addAction(vmsg::VLogicSvr2CliMsg& news, vmsg::PLAYER_ACTION_IN_SCENE kind) {
-  auto& push = *news.mutable_sceneosdrespond()->mutable_syncplayerosdinfo_push();
-  vmsg::CSPlayerOSDInfo& action = *push.add_playerosdinfos();
+std::vector<Session*> othersInScene(Turn& turn, const Session& session) {
+  if (session.scene == 0) return {};
+  std::vector<Session*> others = turn.online();
+  std::erase_if(others, [&session](const Session* other) {
+    return other == &session || other->scene != session.scene;
+  });
+  return others;
+}
+
+// An action of the session's role, to be filled.
+vmsg::CSPlayerOSDInfo& tellOthers(Turn& turn, const Session& session,
+                                  vmsg::PLAYER_ACTION_IN_SCENE kind) {
+  std::vector<uint32_t> others;
+  for (const Session* const other : othersInScene(turn, session)) others.push_back(other->uin);
+  auto& news = *turn.noticeTo(others, vmsg::CMD_SCENE_SYNC_NOTIFY).mutable_sceneosdrespond();
+  vmsg::CSPlayerOSDInfo& action = *news.mutable_syncplayerosdinfo_push()->add_playerosdinfos();
   action.set_type(kind);
   return action;
 }
 
-template <class Visit>
-void forOthersInScene(World& world, const Session& session, Visit visit) {
-  if (session.scene == 0) return;
-  for (Session& other : world.sessions()) {
-    if (&other != &session && other.scene == session.scene) visit(other);
+void leaveScene(Turn& turn, Session& session) {
+  if (session.place) {
+    tellOthers(turn, session, vmsg::PLAYER_ACTION_LEAVE).set_playerleavesceneuin(session.uin);
   }
-}
-
-void tellOthers(World& world, const Session& session, vmsg::VLogicSvr2CliMsg& news) {
-  forOthersInScene(world, session, [&news](Session& other) {
-    fillHead(news, vmsg::CMD_SCENE_SYNC_NOTIFY, other.uin);
-    other.send(news);
-  });
+  session.scene = 0;
+  session.place.reset();
 }
 
 void changeScene(Call& call) {
-  leaveScene(call.world, call.session);
+  leaveScene(call, call.session);
   const uint32_t scene = call.request.sceneosdrequest().playerchangescene_rqst().newsceneid();
   call.session.scene = scene;
   // A city is where the player is found again; the other shared scenes are fights.
   if (the<OSDCfgMaster>().getOSDCfgByID(scene)) call.role().mutable_player()->set_sceneid(scene);
 }
 
-void leave(Call& call) { leaveScene(call.world, call.session); }
+void leave(Call& call) { leaveScene(call, call.session); }
 
 vmsg::CSPlayerCommInScene lookOf(Call& call) {
   const vmsg::CSPlayerInfo& player = call.role().player();
@@ -58,9 +64,8 @@ void place(Call& call, const Step& step) {
   *call.session.place->mutable_direct() = step.direct();
   if (!isNew) return;
 
-  vmsg::VLogicSvr2CliMsg news;
-  *addAction(news, vmsg::PLAYER_ACTION_ENTER).mutable_playerenterscene() = *call.session.place;
-  tellOthers(call.world, call.session, news);
+  *tellOthers(call, call.session, vmsg::PLAYER_ACTION_ENTER).mutable_playerenterscene() =
+      *call.session.place;
 }
 
 // One thing that a player does, and how the others hear of it.
@@ -70,16 +75,15 @@ void act(Call& call) {
   auto step = (call.request.sceneosdrequest().*Asked)();
   step.set_uin(call.session.uin);
   place(call, step);
-  vmsg::VLogicSvr2CliMsg news;
-  *(addAction(news, Kind).*Told)() = step;
-  tellOthers(call.world, call.session, news);
+  *(tellOthers(call, call.session, Kind).*Told)() = step;
 }
 
 void queryPlayers(Call& call) {
   auto& answer = *call.reply().mutable_sceneosdrespond()->mutable_queryplayersceneosdinfo_rsp();
-  forOthersInScene(call.world, call.session, [&answer](const Session& other) {
-    if (other.place) *answer.add_playerspos() = *other.place;
-  });
+  for (const Session* const other : othersInScene(call, call.session)) {
+    if (answer.playerspos_size() == kMostPlayersSeen) break;
+    if (other->place) *answer.add_playerspos() = *other->place;
+  }
 }
 
 using Asked = vmsg::CSSceneOSDRequest;
@@ -98,16 +102,6 @@ constexpr Command kCommands[] = {
 
 }  // namespace
 
-Feature cityCommands() { return kCommands; }
-
-void leaveScene(World& world, Session& session) {
-  if (session.place) {
-    vmsg::VLogicSvr2CliMsg news;
-    addAction(news, vmsg::PLAYER_ACTION_LEAVE).set_playerleavesceneuin(session.uin);
-    tellOthers(world, session, news);
-  }
-  session.scene = 0;
-  session.place.reset();
-}
+Feature cityFeature() { return {.commands = kCommands, .leave = leaveScene}; }
 
 }  // namespace server

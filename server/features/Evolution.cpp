@@ -1,5 +1,5 @@
 // The evolution; every hero is at its beginning.
-#include "server/features/Features.h"
+#include "server/Feature.h"
 
 namespace server {
 namespace {
@@ -12,6 +12,6 @@ constexpr Command kCommands[] = {{vmsg::CMD_PLAYER_QUERY_EVOLUTION, noEvolution}
 
 }  // namespace
 
-Feature evolutionCommands() { return kCommands; }
+Feature evolutionFeature() { return {.commands = kCommands}; }
 
 }  // namespace server

@@ -1,5 +1,5 @@
 // The friends; nobody has any yet.
-#include "server/features/Features.h"
+#include "server/Feature.h"
 
 namespace server {
 namespace {
@@ -12,6 +12,6 @@ constexpr Command kCommands[] = {{vmsg::CMD_FRIEND_QUERY, noFriends}};
 
 }  // namespace
 
-Feature friendCommands() { return kCommands; }
+Feature friendsFeature() { return {.commands = kCommands}; }
 
 }  // namespace server

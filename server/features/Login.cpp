@@ -7,12 +7,12 @@
 #include <rapidjson/writer.h>
 
 #include <algorithm>
-#include "server/Clock.h"
 
 #include "Classes/socket/wire/Seal.h"
 #include "engine/files/Json.h"
+#include "server/Feature.h"
+#include "server/Texts.h"
 #include "server/World.h"
-#include "server/features/Features.h"
 #include "server/roles/NewRole.h"
 #include "server/roles/Profile.h"
 
@@ -20,7 +20,6 @@ namespace server {
 namespace {
 
 constexpr size_t kMostRoles = 3;  // the client has places for no more
-constexpr size_t kLongestName = 22;
 
 // The account that a client without a channel plays with.
 constexpr char kLocalAccount[] = "u1";
@@ -46,25 +45,24 @@ std::string loginAnswer(const std::string& account, const std::string& token) {
 void loginAccount(Call& call) {
   const vmsg::MsgHead& head = call.request.msg_head();
   const vmsg::CSPlayerLoginRqst& login = head.loginrqst();
-  if (!head.has_loginrqst() || login.sign() != loginSign(login.time())) {
-    throw Refusal{Reason::LOG_IN_AGAIN};
-  }
+  require(head.has_loginrqst() && login.sign() == loginSign(login.time()), Reason::LOG_IN_AGAIN);
   rapidjson::Document info;
   // Iterative: a text of many open brackets must not exhaust the stack.
   info.Parse<rapidjson::kParseIterativeFlag>(login.logininfo().c_str());
-  if (info.HasParseError() || !info.IsObject()) throw Refusal{Reason::LOG_IN_AGAIN};
+  require(!info.HasParseError() && info.IsObject(), Reason::LOG_IN_AGAIN);
 
-  leaveScene(call.world, call.session);
-  call.session.uin = 0;
+  leaveRole(call, call.session);
   call.session.account = eng::json::text(info, "uid", kLocalAccount);
   call.reply().mutable_msg_head()->mutable_loginrsp()->set_logininfo(
       loginAnswer(call.session.account, eng::json::text(info, "token", kLocalToken)));
 }
 
+// A damaged role keeps its row and its place. The player is told, and may play the others.
 void queryRoles(Call& call) {
   auto& list = *call.reply().mutable_playerrespond()->mutable_rolelst_rsp();
-  for (const uint32_t uin : call.world.store().rolesOf(call.session.account)) {
-    const std::optional<Role> role = call.world.store().load(uin);
+  const std::vector<uint32_t> own = call.store().rolesOf(call.session.account);
+  for (const uint32_t uin : own) {
+    const Role* const role = call.findRole(uin);
     if (!role) continue;
     const vmsg::CSPlayerInfo& player = role->player();
     vmsg::CSPlayerRoleInfo& info = *list.add_rolelst();
@@ -75,6 +73,9 @@ void queryRoles(Call& call) {
     info.set_exp(player.exp());
     info.set_weaponcfgid(player.weaponcfgid());
   }
+  if (list.rolelst_size() == std::ssize(own)) return;
+  require(!list.rolelst().empty(), Reason::DAMAGED);  // an empty list would ask for a new role
+  showError(vmsg::CMD_PLAYER_QUERY_ROLES, Reason::DAMAGED, call.notice(vmsg::CMD_ERROR));
 }
 
 std::string digestOf(uint64_t key) {
@@ -86,67 +87,57 @@ std::string digestOf(uint64_t key) {
 
 // The session plays this role from now on. A client that played it until now is cut off.
 void play(Call& call, uint32_t uin) {
-  for (Session& other : call.world.sessions()) {
-    if (&other != &call.session && other.uin == uin) other.close();
-  }
-  leaveScene(call.world, call.session);
-
+  Role& role = call.roleOf(uin);
   uint64_t key = 0;
-  if (RAND_bytes(reinterpret_cast<unsigned char*>(&key), sizeof key) != 1) {
-    throw Refusal{Reason::FAILED};
+  require(RAND_bytes(reinterpret_cast<unsigned char*>(&key), sizeof key) == 1);
+  role.set_quick_login_digest(digestOf(key));
+
+  leaveRole(call, call.session);
+  if (Session* const other = call.sessionOf(uin)) {
+    leaveRole(call, *other);
+    other->close();
   }
   call.session.uin = uin;
   call.session.quickLoginKey = key;
-  call.role().set_quick_login_digest(digestOf(key));
-}
-
-bool isFit(const std::string& name) {
-  const auto isBlankOrControl = [](unsigned char c) { return c <= ' ' || c == 0x7F; };
-  return !name.empty() && name.size() <= kLongestName &&
-         std::ranges::none_of(name, isBlankOrControl);
 }
 
 void registerRole(Call& call) {
   const auto& wish = call.request.playerrequest().regplayerinfo_rqst();
-  Store& store = call.world.store();
-  if (!isFit(wish.nick())) throw Refusal{Reason::NAME_UNFIT};
-  if (store.rolesOf(call.session.account).size() >= kMostRoles) {
-    throw Refusal{Reason::TOO_MANY_ROLES};
-  }
-  const std::optional<uint32_t> uin =
-      store.add(call.session.account, wish.nick(), newRole(wish.playerid(), wish.nick()));
-  if (!uin) throw Refusal{Reason::NAME_TAKEN};
+  const std::string& name = wish.nick();
+  const std::string& account = call.session.account;
+  require(isFitName(name) && name.find(' ') == std::string::npos, Reason::NAME_UNFIT);
+  require(call.store().rolesOf(account).size() < kMostRoles, Reason::TOO_MANY_ROLES);
+  const auto uin = call.store().add(account, name, newRole(wish.playerid(), name));
+  require(uin.has_value(), Reason::NAME_TAKEN);
 
   play(call, *uin);
-  vmsg::CSPlayerInfo player = playerInfo(*uin, call.role());
+  vmsg::CSPlayerInfo player = playerInfo(call.role());
   player.set_quickloginkey(call.session.quickLoginKey);
   *call.reply().mutable_playerrespond()->mutable_regplayerinfo_rsp()->mutable_playerinfo() = player;
 }
 
 void loginRole(Call& call) {
   const auto uin = static_cast<uint32_t>(call.request.playerrequest().rolelogin_rqst().uin());
-  const std::vector<uint32_t> own = call.world.store().rolesOf(call.session.account);
-  if (!std::ranges::count(own, uin)) throw Refusal{Reason::NO_ROLE};
+  require(std::ranges::count(call.store().rolesOf(call.session.account), uin), Reason::NO_ROLE);
 
   play(call, uin);
   call.reply().mutable_playerrespond()->mutable_rolelogin_rsp()->set_retcode(0);
 }
 
 void logoutRole(Call& call) {
-  leaveScene(call.world, call.session);
-  call.session.uin = 0;
+  leaveRole(call, call.session);
   call.reply().mutable_playerrespond()->mutable_rolelogout_rsp()->set_retcode(0);
 }
 
 void loginQuickly(Call& call) {
   const vmsg::MsgHead& head = call.request.msg_head();
   const auto uin = static_cast<uint32_t>(head.uid());
-  const std::optional<Role> role = call.world.store().load(uin);
-  if (!role || role->quick_login_digest() != digestOf(head.quickloginkey())) {
-    throw Refusal{Reason::LOG_IN_AGAIN};
-  }
+  const std::optional<Role> role = call.store().load(uin);
+  require(role && role->quick_login_digest() == digestOf(head.quickloginkey()),
+          Reason::LOG_IN_AGAIN);
+
   play(call, uin);
-  call.session.account = call.world.store().accountOf(uin);
+  call.session.account = call.store().accountOf(uin);
   // The client goes on where it was, without entering anew.
   call.session.scene = role->player().sceneid();
   call.reply().mutable_playerrespond()->mutable_quicklogin_rsp()->set_quickkey(
@@ -169,6 +160,6 @@ constexpr Command kCommands[] = {
 
 }  // namespace
 
-Feature loginCommands() { return kCommands; }
+Feature loginFeature() { return {.commands = kCommands}; }
 
 }  // namespace server

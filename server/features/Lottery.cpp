@@ -1,6 +1,6 @@
 // The lottery; every player is about to draw first.
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
-#include "server/features/Features.h"
+#include "server/Feature.h"
 
 namespace server {
 namespace {
@@ -19,6 +19,6 @@ constexpr Command kCommands[] = {{vmsg::CMD_PLAYER_QUERY_LOTTERY, noLottery}};
 
 }  // namespace
 
-Feature lotteryCommands() { return kCommands; }
+Feature lotteryFeature() { return {.commands = kCommands}; }
 
 }  // namespace server

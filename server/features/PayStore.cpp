@@ -4,19 +4,18 @@
 
 #include <algorithm>
 #include <charconv>
-#include "server/Clock.h"
+#include <limits>
 
 #include "Classes/CfgMaster/ItemCfgMaster.h"
 #include "Classes/CfgMaster/VIPLvCfgMaster.h"
 #include "engine/files/Json.h"
-#include "server/features/Features.h"
+#include "server/Feature.h"
 #include "server/roles/Awards.h"
 
 namespace server {
 namespace {
 
 constexpr int kCardDays = 30;
-constexpr int kSecondsOfDay = 24 * 60 * 60;
 
 enum Tab : uint32_t { TAB_GOLD = 1, TAB_ITEMS = 2 };
 
@@ -47,7 +46,7 @@ constexpr Product kProducts[] = {
 
 const Product& productOf(uint32_t id) {
   const auto* const found = std::ranges::find(kProducts, id, &Product::id);
-  if (found == std::end(kProducts)) throw Refusal{Reason::FAILED};
+  require(found != std::end(kProducts));
   return *found;
 }
 
@@ -96,33 +95,33 @@ const Product& orderedProduct(const std::string& order) {
   return productOf(id);
 }
 
-void giveMonthCard(Call& call) {
-  vmsg::CSMonthCardInfo& card = *call.role().mutable_player()->mutable_monthcardinfo();
-  const auto now = static_cast<int32_t>(server::now());
-  card.set_endtime(std::max(card.endtime(), now) + kCardDays * kSecondsOfDay);
+void giveMonthCard(Role& role) {
+  vmsg::CSMonthCardInfo& card = *role.mutable_player()->mutable_monthcardinfo();
+  const int64_t end = std::max<int64_t>(card.endtime(), now()) + kCardDays * kSecondsOfDay;
+  require(end <= std::numeric_limits<int32_t>::max(), Reason::HAVE_ALREADY);
+  card.set_endtime(static_cast<int32_t>(end));
   card.set_totaldays(card.totaldays() + kCardDays);
-  *call.notice(vmsg::CMD_PLAYER_MONTH_CARD_NOTIFY)
-       .mutable_playerrespond()
-       ->mutable_pushmonthcard_notify() = card;
 }
 
 // Gold that was paid for counts towards the VIP level.
-void giveBoughtGold(Call& call, uint32_t count) {
-  vmsg::CSGoldInfo& gold = *call.role().mutable_gold();
-  gold.set_totalgoldbymoney(gold.totalgoldbymoney() + count);
-  give(call, vmsg::THING_GOLD, 0, count);
+void giveBoughtGold(Role& role, uint32_t count) {
+  const uint64_t bought = uint64_t{role.gold().totalgoldbymoney()} + count;
+  require(bought <= std::numeric_limits<int32_t>::max(), Reason::HAVE_ALREADY);
+  role.mutable_gold()->set_totalgoldbymoney(static_cast<uint32_t>(bought));
+  give(role, gold(count));
 
-  vmsg::CSPlayerInfo& player = *call.role().mutable_player();
-  uint32_t level = player.viplv();
+  vmsg::CSPlayerInfo& player = *role.mutable_player();
   for (const auto& row : the<VIPLvCfgMaster>().rows()) {
-    if (row.needgold() <= gold.totalgoldbymoney()) level = std::max(level, row.viplv());
+    if (row.needgold() <= bought) player.set_viplv(std::max(player.viplv(), row.viplv()));
   }
-  if (level == player.viplv()) return;
-  player.set_viplv(level);
-  call.notice(vmsg::CMD_PLAYER_VIP_NOTIFY)
-      .mutable_playerrespond()
-      ->mutable_vip_notify()
-      ->set_viplv(level);
+}
+
+void showVip(const Role& role, Message& news) {
+  news.mutable_playerrespond()->mutable_vip_notify()->set_viplv(role.player().viplv());
+}
+
+void showMonthCard(const Role& role, Message& news) {
+  *news.mutable_playerrespond()->mutable_pushmonthcard_notify() = role.player().monthcardinfo();
 }
 
 void buy(Call& call) {
@@ -132,11 +131,11 @@ void buy(Call& call) {
   if (isFirst) bought.Add(product.id);
 
   if (product.id == kMonthCard) {
-    giveMonthCard(call);
+    giveMonthCard(call.role());
   } else if (product.kind == vmsg::THING_GOLD) {
-    giveBoughtGold(call, product.count + (isFirst ? product.firstExtra : product.extra));
+    giveBoughtGold(call.role(), product.count + (isFirst ? product.firstExtra : product.extra));
   } else {
-    give(call, product.kind, product.thing, product.count);
+    give(call.role(), Thing{product.kind, product.thing, product.count});
   }
   const std::string order = std::to_string(call.session.uin) + "-" + std::to_string(now());
   call.reply().mutable_goldrespond()->mutable_buyrmbstorersp()->set_str(R"({"orderId":")" + order +
@@ -149,8 +148,13 @@ constexpr Command kCommands[] = {
     {vmsg::CMD_GOLD_BUY_STORE, buy},
 };
 
+constexpr Push kPushes[] = {
+    {vmsg::CMD_PLAYER_VIP_NOTIFY, showVip},
+    {vmsg::CMD_PLAYER_MONTH_CARD_NOTIFY, showMonthCard},
+};
+
 }  // namespace
 
-Feature payStoreCommands() { return kCommands; }
+Feature payStoreFeature() { return {.commands = kCommands, .pushes = kPushes}; }
 
 }  // namespace server

@@ -1,36 +1,69 @@
-// What the player is: information, fighting values, settings, and a look at others.
-#include "server/World.h"
-#include "server/features/Features.h"
+// What the player is: information, fighting values, money, settings, and a look at others.
+#include "server/Feature.h"
+#include "server/Limits.h"
 #include "server/roles/Profile.h"
 
 namespace server {
 namespace {
 
+void showPower(const Role& role, Message& news) {
+  news.mutable_playerrespond()->mutable_fightpower_notify()->set_fightpower(
+      detailInfo(role).fightpower());
+}
+
+void showLevel(const Role& role, Message& news) {
+  auto& level = *news.mutable_playerrespond()->mutable_playerlvup_rsp();
+  level.set_lv(role.player().level());
+  level.set_exp(role.player().exp());
+}
+
+void showCoins(const Role& role, Message& news) {
+  news.mutable_playerrespond()->set_playercoinnotify(role.player().coin());
+}
+
+void showGold(const Role& role, Message& news) {
+  *news.mutable_goldrespond()->mutable_goldnotify() = role.gold();
+}
+
+void showDetail(const Role& role, Message& news) {
+  *news.mutable_playerrespond()->mutable_querydetailinfo_rsp() = detailInfo(role);
+}
+
 void queryPlayer(Call& call) {
-  vmsg::CSPlayerInfo player = playerInfo(call.session.uin, call.role());
-  player.set_quickloginkey(call.session.quickLoginKey);
-  *call.reply().mutable_playerrespond()->mutable_queryplayerinfo_rsp()->mutable_playerinfo() =
-      player;
+  auto& answer = *call.reply().mutable_playerrespond()->mutable_queryplayerinfo_rsp();
+  *answer.mutable_playerinfo() = playerInfo(call.role());
+  answer.mutable_playerinfo()->set_quickloginkey(call.session.quickLoginKey);
+  call.carries(vmsg::CMD_PLAYER_MANUAL_NOTIFY);
 }
 
 void queryDetail(Call& call) {
-  *call.reply().mutable_playerrespond()->mutable_querydetailinfo_rsp() = detailInfo(call.role());
+  showDetail(call.role(), call.reply());
+  call.carries(vmsg::CMD_PLAYER_QUERY_DETAIL);
 }
 
 void queryOther(Call& call) {
+  // The upper half of the id only repeats its sign.
   const auto uin = static_cast<uint32_t>(call.request.playerrequest().queryotherplayerrqst());
-  std::optional<Role> other = call.world.store().load(uin);
-  if (!other) throw Refusal{Reason::NO_SUCH_PLAYER};
+  const Role& other = call.roleOf(uin);
   auto& answer = *call.reply().mutable_playerrespond()->mutable_queryotherplayer_rsp();
-  *answer.mutable_playerinfo() = playerInfo(uin, *other);
-  *answer.mutable_detailinfo() = detailInfo(*other);
+  *answer.mutable_playerinfo() = playerInfo(other);
+  answer.mutable_playerinfo()->set_settingparam("");
+  *answer.mutable_detailinfo() = detailInfo(other);
 }
 
 // Answered by the head alone: the client takes anything more for another answer.
 void setSettings(Call& call) {
-  call.role().mutable_player()->set_settingparam(
-      call.request.playerrequest().setsettingparam_rqst().settingparam());
+  const std::string& settings = call.request.playerrequest().setsettingparam_rqst().settingparam();
+  require(settings.size() <= kLongestSettings);
+  call.role().mutable_player()->set_settingparam(settings);
   call.reply();
+}
+
+// Earlier versions stored texts with which the role no longer fits a message.
+void dropLongSettings(Role& role) {
+  if (role.player().settingparam().size() > kLongestSettings) {
+    role.mutable_player()->set_settingparam("");
+  }
 }
 
 void queryGold(Call& call) {
@@ -50,8 +83,17 @@ constexpr Command kCommands[] = {
     {vmsg::CMD_DEVICE_TOKEN_REPORT, noNotifications},
 };
 
+// The values never go under CMD_PLAYER_QUERY_FIGHT_DETAIL: that would start a fight.
+constexpr Push kPushes[] = {
+    {vmsg::CMD_PLAYER_FIGHT_POWER_NOTIFY, showPower}, {vmsg::CMD_PLAYER_LEVEL_UP_NOTIFY, showLevel},
+    {vmsg::CMD_PLAYER_COIN_NOTIFY, showCoins},        {vmsg::CMD_GOLD_NOTIFY, showGold},
+    {vmsg::CMD_PLAYER_QUERY_DETAIL, showDetail},
+};
+
 }  // namespace
 
-Feature playerCommands() { return kCommands; }
+Feature playerFeature() {
+  return {.commands = kCommands, .pushes = kPushes, .newDay = dropLongSettings};
+}
 
 }  // namespace server

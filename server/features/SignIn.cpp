@@ -1,7 +1,6 @@
 // One present for each day on which the player signs in.
 #include "Classes/CfgMaster/DailyRegAwardCfgMaster.h"
-#include "server/Clock.h"
-#include "server/features/Features.h"
+#include "server/Feature.h"
 #include "server/roles/Awards.h"
 
 namespace server {
@@ -9,17 +8,15 @@ namespace {
 
 void signIn(Call& call) {
   Role& role = call.role();
-  if (role.sign_in_day() == today()) throw Refusal{Reason::TOMORROW};
-
+  require(!role.daily().signed_in(), Reason::TOMORROW);
   vmsg::CSDailyRegInfo& state = *role.mutable_player()->mutable_dailyreginfo();
-  const auto* const row = the<CDailyRegAwardCfgMaster>().GetCfg(state.regcnt() + 1);
-  if (!row) throw Refusal{Reason::HAVE_ALREADY};
-  for (const auto& thing : row->awardlst()) {
-    give(call, thing.elementtype(), thing.elementid(), thing.elementcnt());
-  }
+  const auto& row =
+      known(the<CDailyRegAwardCfgMaster>().GetCfg(state.regcnt() + 1), Reason::HAVE_ALREADY);
+
+  give(role, thingsOf(row.awardlst()));
+  role.mutable_daily()->set_signed_in(true);
   state.set_regcnt(state.regcnt() + 1);
   state.set_canreg(0);
-  role.set_sign_in_day(today());
   *call.reply().mutable_playerrespond()->mutable_dailyreg_rsp() = state;
 }
 
@@ -27,6 +24,6 @@ constexpr Command kCommands[] = {{vmsg::CMD_PLAYER_SIGN_IN, signIn}};
 
 }  // namespace
 
-Feature signInCommands() { return kCommands; }
+Feature signInFeature() { return {.commands = kCommands}; }
 
 }  // namespace server

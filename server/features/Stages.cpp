@@ -2,10 +2,11 @@
 #include <algorithm>
 
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
-#include "server/Clock.h"
-#include "server/features/Features.h"
+#include "server/Feature.h"
 #include "server/roles/Awards.h"
-#include "server/roles/MainTask.h"
+#include "server/roles/Belongings.h"
+#include "server/roles/Fights.h"
+#include "server/roles/Progress.h"
 
 namespace server {
 namespace {
@@ -15,9 +16,7 @@ constexpr int kRoomForDrops = 6;
 constexpr uint32_t kBoxOpened = 2;
 
 const vo::WarMapCfg& rowOf(uint32_t stage) {
-  const auto* const row = the<CWarMapCfgMaster>().GetWarMapCfgByID(stage);
-  if (!row) throw Refusal{Reason::FAILED};
-  return *row;
+  return known(the<CWarMapCfgMaster>().GetWarMapCfgByID(stage));
 }
 
 // The stages are numbered without a gap; the fights of other features follow far behind.
@@ -41,11 +40,13 @@ vmsg::CSWarMapInfo freshStage(const vo::WarMapCfg& row) {
   return stage;
 }
 
-// Every day the fights are counted anew.
-void beginDay(Role& role) {
-  if (role.stages_day() == today()) return;
-  role.set_stages_day(today());
+void countFightsAnew(Role& role) {
   for (vmsg::CSWarMapInfo& stage : *role.mutable_stages()) stage.set_fightcnt(0);
+}
+
+// A stage for each level.
+void advanceRival(Role& rival) {
+  rival.mutable_player()->set_newestwarmapid(std::min(rival.player().level(), lastStage()));
 }
 
 vmsg::CSWarMapInfo& stageOf(Role& role, uint32_t id) {
@@ -60,7 +61,6 @@ void queryStages(Call& call) {
   const uint32_t from = std::max(asked.fromid(), 1u);
   const uint32_t to = std::min(asked.toid(), lastStage());
 
-  beginDay(call.role());
   auto& answer = *call.reply().mutable_warmaprespond()->mutable_warmapquery_rsp();
   answer.set_fromid(from);
   answer.set_toid(to);
@@ -72,39 +72,36 @@ void startStage(Call& call) {
   const uint32_t id = call.request.warmaprequest().warmapstart_rqst().warmapid();
   const vo::WarMapCfg& row = rowOf(id);
   Role& role = call.role();
-  if (id > role.player().newestwarmapid() + 1) throw Refusal{Reason::NOT_OPEN};
-  if (role.player().level() < row.level()) throw Refusal{Reason::LEVEL};
-  beginDay(role);
+  require(id <= role.player().newestwarmapid() + 1, Reason::NOT_OPEN);
+  require(role.player().level() >= row.level(), Reason::LEVEL);
   vmsg::CSWarMapInfo& stage = stageOf(role, id);
-  if (stage.fightcnt() >= stage.totalcnt()) throw Refusal{Reason::TOMORROW};
-  if (freeCells(role) < kRoomForDrops) throw Refusal{Reason::BAG_FULL};
+  require(stage.fightcnt() < stage.totalcnt(), Reason::TOMORROW);
+  require(freeCells(role) >= kRoomForDrops, Reason::BAG_FULL);
 
-  payStamina(call, row.manual());
+  take(role, stamina(row.manual()));
   stage.set_fightcnt(stage.fightcnt() + 1);
-  role.set_fought_stage(id);
+  beginFight(role, vmsg::CMD_WAR_MAP_START, id);
   call.reply().mutable_warmaprespond()->mutable_warmapstart_rsp()->set_warmapid(id);
 }
 
 // A box opens once, for the first of its things.
-void openBoxes(Call& call, const vmsg::CSWarMapEndRqst& fight, vmsg::CSWarMapInfo& stage,
+void openBoxes(Role& role, const vmsg::CSWarMapEndRqst& fight, vmsg::CSWarMapInfo& stage,
                vmsg::CSWarMapEndRsp& answer) {
   const int count = std::min(fight.hidenawardcell_size(), stage.hidenawards_size());
   for (int i = 0; i < count; ++i) {
     vmsg::CSWarMapHidenAwardElmt& box = *stage.mutable_hidenawards(i);
     if (fight.hidenawardcell(i) != 1 || box.pacakcestatus() == kBoxOpened) continue;
     box.set_pacakcestatus(kBoxOpened);
-    const auto things = givePackage(call, box.packageid());
-    if (!things.empty()) *answer.add_hidenawards() = things.front();
+    const Things things = drawPackage(box.packageid());
+    earn(role, things);
+    if (!things.empty()) *answer.add_hidenawards() = awardOf(things.front());
   }
 }
 
 void endStage(Call& call) {
   const auto& fight = call.request.warmaprequest().warmapend_rqst();
   Role& role = call.role();
-  if (fight.warmapid() == 0 || fight.warmapid() != role.fought_stage()) {
-    throw Refusal{Reason::FAILED};
-  }
-  role.clear_fought_stage();
+  endFight(role, vmsg::CMD_WAR_MAP_START, fight.warmapid());
   auto& answer = *call.reply().mutable_warmaprespond()->mutable_warmapend_rsp();
   answer.set_awardcoin(0);
   answer.set_awardexp(0);
@@ -117,13 +114,14 @@ void endStage(Call& call) {
       std::max(role.player().newestwarmapid(), fight.warmapid()));
   answer.set_awardcoin(row.coin());
   answer.set_awardexp(row.exp());
-  give(call, vmsg::THING_COIN, 0, row.coin());
-  give(call, vmsg::THING_EXP, 0, row.exp());
+  earn(role, {coins(row.coin()), experience(row.exp())});
   for (const uint32_t package : row.packageids()) {
-    for (const auto& thing : givePackage(call, package)) *answer.add_packawards() = thing;
+    const Things things = drawPackage(package);
+    earn(role, things);
+    addAwards(*answer.mutable_packawards(), things);
   }
-  openBoxes(call, fight, stage, answer);
-  checkTask(call);
+  openBoxes(role, fight, stage, answer);
+  count(role, vmsg::DAILY_TARGET_STAGE);
 }
 
 constexpr Command kCommands[] = {
@@ -134,6 +132,8 @@ constexpr Command kCommands[] = {
 
 }  // namespace
 
-Feature stageCommands() { return kCommands; }
+Feature stagesFeature() {
+  return {.commands = kCommands, .newRival = advanceRival, .newDay = countFightsAnew};
+}
 
 }  // namespace server

@@ -5,46 +5,39 @@
 
 #include "Classes/CfgMaster/CostCfgMaster.h"
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
-#include "Classes/CfgMaster/VIPCfgMaster.h"
-#include "server/Clock.h"
-#include "server/features/Features.h"
+#include "server/Feature.h"
 #include "server/roles/Awards.h"
+#include "server/roles/Profile.h"
+#include "server/roles/Progress.h"
 
 namespace server {
 namespace {
 
-uint32_t mostPurchases(const Role& role) {
-  const auto* const row = the<VIPCfgMaster>().getVIPCfg(vmsg::VIP_BUY_MANUAL);
-  const int level = static_cast<int>(role.player().viplv());
-  return row && level < row->vipparam_size() ? row->vipparam(level) : 0;
-}
-
-uint32_t purchasesToday(const Role& role) {
-  return role.stamina_bought_day() == today() ? role.stamina_bought() : 0;
-}
-
-uint32_t nextPrice(const Role& role) {
+vmsg::CSBuyManualInfo purchases(const Role& role) {
+  const uint32_t bought = countedToday(role, vmsg::DAILY_TARGET_BUY_MANUAL);
   const auto& prices = the<CCostCfgMaster>();
   const auto last = static_cast<uint32_t>(prices.rows().size());
-  const auto* const row = prices.GetCostCfgByCount(std::min(purchasesToday(role) + 1, last));
-  if (!row) throw Refusal{Reason::FAILED};
-  return row->buymanualcost();
-}
 
-vmsg::CSBuyManualInfo purchases(const Role& role) {
   vmsg::CSBuyManualInfo info;
-  info.set_buycnt(purchasesToday(role));
-  info.set_maxcnt(mostPurchases(role));
-  info.set_goldcost(nextPrice(role));
+  info.set_buycnt(bought);
+  info.set_maxcnt(privilege(role, vmsg::VIP_BUY_MANUAL));
+  info.set_goldcost(known(prices.GetCostCfgByCount(std::min(bought + 1, last))).buymanualcost());
   return info;
 }
 
+void showStamina(const Role& role, Message& news) {
+  auto& state = *news.mutable_playerrespond()->mutable_manual_notify();
+  state.set_remainmanual(role.player().remainmanual());
+  state.set_updateremaintime(secondsToNextStamina(role));
+}
+
 void queryStamina(Call& call) {
-  recoverStamina(call.role());
+  const Role& role = call.role();
   auto& answer = *call.reply().mutable_playerrespond()->mutable_querymanual_rsp();
-  answer.set_remainmanual(call.role().player().remainmanual());
-  answer.set_updateremaintime(call.role().player().updateremaintime());
-  *answer.mutable_manualinfo() = purchases(call.role());
+  answer.set_remainmanual(role.player().remainmanual());
+  answer.set_updateremaintime(secondsToNextStamina(role));
+  *answer.mutable_manualinfo() = purchases(role);
+  call.carries(vmsg::CMD_PLAYER_MANUAL_NOTIFY);
 }
 
 void queryPurchases(Call& call) {
@@ -53,11 +46,11 @@ void queryPurchases(Call& call) {
 
 void buyStamina(Call& call) {
   Role& role = call.role();
-  if (purchasesToday(role) >= mostPurchases(role)) throw Refusal{Reason::TOMORROW};
-  payGold(call, nextPrice(role));
-  role.set_stamina_bought(purchasesToday(role) + 1);
-  role.set_stamina_bought_day(today());
-  give(call, vmsg::THING_MANUAL, 0, the<CGlobalCfg>().row().manual());
+  const vmsg::CSBuyManualInfo offer = purchases(role);
+  require(offer.buycnt() < offer.maxcnt(), Reason::TOMORROW);
+  take(role, gold(offer.goldcost()));
+  give(role, stamina(the<CGlobalCfg>().row().manual()));
+  count(role, vmsg::DAILY_TARGET_BUY_MANUAL);
   *call.reply().mutable_playerrespond()->mutable_buymanual_rsp() = purchases(role);
 }
 
@@ -67,8 +60,12 @@ constexpr Command kCommands[] = {
     {vmsg::CMD_PLAYER_BUY_MANUAL, buyStamina},
 };
 
+constexpr Push kPushes[] = {{vmsg::CMD_PLAYER_MANUAL_NOTIFY, showStamina}};
+
 }  // namespace
 
-Feature staminaCommands() { return kCommands; }
+Feature staminaFeature() {
+  return {.commands = kCommands, .pushes = kPushes, .catchUp = recoverStamina};
+}
 
 }  // namespace server

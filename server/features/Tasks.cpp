@@ -1,16 +1,47 @@
 // The main task: received, done and committed, then the next one.
 #include "Classes/CfgMaster/TaskCfgMaster.h"
-#include "server/features/Features.h"
+#include "server/Feature.h"
 #include "server/roles/Awards.h"
-#include "server/roles/MainTask.h"
 
 namespace server {
 namespace {
 
 const vo::TaskCfg& rowOf(const vmsg::CSTask& task) {
-  const auto* const row = the<TaskCfgMaster>().getTaskCfgByID(task.taskid());
-  if (!row) throw Refusal{Reason::FAILED};
-  return *row;
+  return known(the<TaskCfgMaster>().getTaskCfgByID(task.taskid()));
+}
+
+// As it stands before it is received.
+vmsg::CSTask newTask(uint32_t id) {
+  vmsg::CSTask task;
+  task.set_taskid(id);
+  task.set_taskstat(vmsg::TASK_RECEIVABLE);
+  task.set_r1(0);
+  task.set_r2(0);
+  task.set_r3(0);
+  task.set_r4(0);
+  return task;
+}
+
+void giveFirstTask(Role& role) {
+  const auto& tasks = the<TaskCfgMaster>().rows();
+  require(!tasks.empty());
+  *role.mutable_task() = newTask(tasks[0].taskid());
+}
+
+bool isTaskDone(const Role& role) {
+  const vo::Target& target = rowOf(role.task()).tasktarget();
+  return target.targettype() != vmsg::TASK_TARGET_STAGE ||
+         role.player().newestwarmapid() >= target.r1();
+}
+
+void checkTask(Role& role) {
+  if (role.task().taskstat() == vmsg::TASK_IN_PROGRESS && isTaskDone(role)) {
+    role.mutable_task()->set_taskstat(vmsg::TASK_COMMITTABLE);
+  }
+}
+
+void showTask(const Role& role, Message& news) {
+  *news.mutable_taskrespond()->mutable_taskstatnotify() = role.task();
 }
 
 void queryTask(Call& call) {
@@ -20,29 +51,28 @@ void queryTask(Call& call) {
 void receiveTask(Call& call) {
   Role& role = call.role();
   vmsg::CSTask& task = *role.mutable_task();
-  const vo::TaskCfg& row = rowOf(task);
-  if (task.taskstat() != vmsg::TASK_RECEIVABLE) throw Refusal{Reason::HAVE_ALREADY};
-  if (role.player().level() < row.level()) throw Refusal{Reason::LEVEL};
+  require(task.taskstat() == vmsg::TASK_RECEIVABLE, Reason::HAVE_ALREADY);
+  require(role.player().level() >= rowOf(task).level(), Reason::LEVEL);
 
   task.set_taskstat(isTaskDone(role) ? vmsg::TASK_COMMITTABLE : vmsg::TASK_IN_PROGRESS);
   *call.reply().mutable_taskrespond()->mutable_receivetaskrsp() = task;
+  call.carries(vmsg::CMD_TASK_NOTIFY);
 }
 
 void commitTask(Call& call) {
   vmsg::CSTask& task = *call.role().mutable_task();
-  const vo::TaskCfg& row = rowOf(task);
-  if (task.taskstat() != vmsg::TASK_COMMITTABLE) throw Refusal{Reason::MISSING};
+  require(task.taskstat() == vmsg::TASK_COMMITTABLE, Reason::MISSING);
 
-  const vo::TaskAward& award = row.award();
-  give(call, vmsg::THING_COIN, 0, award.coin());
-  give(call, vmsg::THING_EXP, 0, award.exp());
-  give(call, award.awardtype(), award.awardcfgid(), award.awardcnt());
+  const vo::TaskAward& award = rowOf(task).award();
+  const Thing extra{award.awardtype(), award.awardcfgid(), award.awardcnt()};
+  give(call.role(), {coins(award.coin()), experience(award.exp()), extra});
   if (the<TaskCfgMaster>().isValid(task.taskid() + 1)) {
     task = newTask(task.taskid() + 1);
   } else {
     task.set_taskstat(vmsg::TASK_COMMITTED);
   }
   *call.reply().mutable_taskrespond()->mutable_committaskrsp() = task;
+  call.carries(vmsg::CMD_TASK_NOTIFY);
 }
 
 void noMilestones(Call& call) { call.reply().mutable_taskrespond()->mutable_querymilestonersp(); }
@@ -59,8 +89,12 @@ constexpr Command kCommands[] = {
     {vmsg::CMD_TASK_QUERY_DAILY, noDailyTasks},
 };
 
+constexpr Push kPushes[] = {{vmsg::CMD_TASK_NOTIFY, showTask}};
+
 }  // namespace
 
-Feature taskCommands() { return kCommands; }
+Feature tasksFeature() {
+  return {.commands = kCommands, .pushes = kPushes, .newRole = giveFirstTask, .settle = checkTask};
+}
 
 }  // namespace server

@@ -1,5 +1,5 @@
 // The weapon souls; every player is on the first layer.
-#include "server/features/Features.h"
+#include "server/Feature.h"
 
 namespace server {
 namespace {
@@ -15,6 +15,6 @@ constexpr Command kCommands[] = {{vmsg::CMD_WEAPON_SOUL_QUERY, noWeaponSouls}};
 
 }  // namespace
 
-Feature weaponSoulCommands() { return kCommands; }
+Feature weaponSoulsFeature() { return {.commands = kCommands}; }
 
 }  // namespace server

@@ -1,27 +1,31 @@
 #pragma once
-// Gives things to the role that asks, and tells its client what it has now.
+// Gives a role things and takes them. Its client hears of it by the turn's pushes.
+//   take(call.role(), gold(20));
+//   give(call.role(), {coins(500), item(301, 2)});
+// A count of 0 is nothing to do; an id that its table lacks is FAILED.
 
-#include <vector>
-
-#include "server/Call.h"
+#include "server/Role.pb.h"
+#include "server/roles/Things.h"
 
 namespace server {
 
-// Of any kind of THING_TYPE; the id is a row of that kind's table. Throws a Refusal when there is
-// no room for it.
-void give(Call& call, uint32_t kind, uint32_t id, uint32_t count);
+// Refuses with BAG_FULL when there is no room.
+void give(Role& role, const Thing& thing);
+void give(Role& role, const Things& things);
 
 // Gives what is in a gift package, a row of PackageCfg, and returns it.
-std::vector<vmsg::CSAwardElement> givePackage(Call& call, uint32_t package);
+Things givePackage(Role& role, uint32_t package);
 
-// A weapon as nobody has used it yet, for this role. The id is a row of WeaponCfg.
-vmsg::CSWeapon newWeapon(Role& role, uint32_t id);
+// For what the role is owed, such as a fight's prize: what finds no room comes by mail. Whether all
+// found room.
+bool earn(Role& role, const Things& things);
 
-// Cells of the bag that hold nothing.
-int freeCells(const Role& role);
+// Refuses with COIN, GOLD, STAMINA or MISSING when the role has less. Weapons and equipment are
+// not taken by their kind: each is another, and goes by its GUID.
+void take(Role& role, const Thing& price);
+void take(Role& role, const Things& prices);
 
-// Take what something costs. They throw a Refusal when the role has less.
-void payGold(Call& call, uint32_t price);
-void payStamina(Call& call, uint32_t points);
+// How many the role has of what can be taken.
+uint64_t held(const Role& role, uint32_t kind, uint32_t id = 0);
 
 }  // namespace server

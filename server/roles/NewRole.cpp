@@ -1,15 +1,13 @@
 #include "server/roles/NewRole.h"
 
-#include "server/Clock.h"
+#include <algorithm>
 
-#include "Classes/CfgMaster/ConstantCfgMaster.h"
 #include "Classes/CfgMaster/OSDCfgMaster.h"
 #include "Classes/CfgMaster/PlayerInitCfgMaster.h"
-#include "Classes/CfgMaster/TaskCfgMaster.h"
-#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
-#include "server/Refusal.h"
-#include "server/roles/Awards.h"
-#include "server/roles/MainTask.h"
+#include "Classes/game/utils/ConstHelper.h"
+#include "server/Feature.h"
+#include "server/Limits.h"
+#include "server/roles/Belongings.h"
 #include "server/roles/Stamina.h"
 
 namespace server {
@@ -17,14 +15,7 @@ namespace {
 
 constexpr uint32_t kCoins = 1000;
 constexpr uint32_t kGold = 100;
-constexpr uint32_t kBagCells = 50;
 constexpr uint32_t kMonthCardGold = 100;  // every day
-constexpr uint32_t kWeaponRackSize = 3;   // a row of ConstantCfg
-
-uint32_t weaponPlaces() {
-  const auto* const row = the<CConstantCfgMaster>().GetConstantCfgByID(kWeaponRackSize);
-  return row ? row->value() : kBagCells;
-}
 
 vmsg::CSPlayerInfo newPlayer(const vo::PlayerInitCfg& hero, const std::string& name) {
   const auto& cities = the<OSDCfgMaster>().rows();
@@ -63,20 +54,19 @@ vmsg::CSPlayerInfo newPlayer(const vo::PlayerInitCfg& hero, const std::string& n
 }  // namespace
 
 Role newRole(uint32_t hero, const std::string& name) {
-  const auto* const row = the<CPlayerInitCfgMaster>().GetPlayerCfgByID(hero);
-  const auto& tasks = the<TaskCfgMaster>().rows();
-  if (!row || tasks.empty()) throw Refusal{Reason::FAILED};
-
+  const auto& row = known(the<CPlayerInitCfgMaster>().GetPlayerCfgByID(hero));
   Role role;
   role.set_hero(hero);
-  *role.mutable_player() = newPlayer(*row, name);
+  *role.mutable_player() = newPlayer(row, name);
   role.mutable_gold()->set_gold(kGold);
   role.mutable_gold()->set_totalgoldbymoney(0);
   role.mutable_bag()->set_capacity(kBagCells);
-  *role.mutable_weapons()->mutable_playerweapon() = newWeapon(role, row->weaponcfgid());
-  role.mutable_weapons()->set_capacity(weaponPlaces());
-  *role.mutable_task() = newTask(tasks[0].taskid());
+  *role.mutable_weapons()->mutable_playerweapon() = newWeapon(role, row.weaponcfgid());
+  role.mutable_weapons()->set_capacity(
+      std::min<uint32_t>(ConstHelper(CONST_WEAPON_BAG_CAPACITY), kMostWeapons));
   role.set_stamina_time(now());
+  role.mutable_daily()->set_day(today());
+  tellFeatures(&Feature::newRole, role);
   return role;
 }
 

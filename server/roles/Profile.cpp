@@ -2,84 +2,170 @@
 
 #include <algorithm>
 
+#include "Classes/CfgMaster/EquipmentCfgMaster.h"
 #include "Classes/CfgMaster/PlayerGrowCfgMaster.h"
 #include "Classes/CfgMaster/PlayerInitCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
-#include "server/Clock.h"
+#include "Classes/rules/Gear.h"
+#include "Classes/rules/Vip.h"
 #include "server/Refusal.h"
+#include "server/roles/Belongings.h"
 #include "server/roles/Stamina.h"
+#include "server/roles/WeaponArray.h"
 
 namespace server {
 namespace {
 
-uint32_t less(uint32_t speed, uint32_t loss) { return speed - std::min(speed, loss); }
+using Detail = vmsg::CSPlayerDetailInfo;
 
-vmsg::CSEquipInfo noEquipment() {
-  vmsg::CSEquipInfo none;
-  none.set_equipid(0);
-  none.set_equipguid(0);
-  none.set_level(0);
-  none.set_quality(0);
-  none.set_exp(0);
-  none.set_totalexp(0);
-  return none;
+constexpr uint32_t kElements = 5;  // MAGIC_TYPE from 1
+constexpr uint64_t kWhole = 10000;
+constexpr uint64_t kPowerOfAPoint = 20;  // of attack or defence
+
+struct Gain {
+  uint32_t hp = 0;
+  uint32_t atk = 0;
+  uint32_t def = 0;
+  uint32_t hit = 0;
+};
+
+void add(Detail& detail, const Gain& gain) {
+  detail.set_hp(detail.hp() + gain.hp);
+  detail.set_atk(detail.atk() + gain.atk);
+  detail.set_def(detail.def() + gain.def);
+  detail.set_hit(detail.hit() + gain.hit);
+  detail.set_hitwithoutinitval(detail.hitwithoutinitval() + gain.hit);
+}
+
+void addElement(google::protobuf::RepeatedPtrField<vmsg::CSPlayerAttr>& elements, uint32_t element,
+                uint32_t value) {
+  for (vmsg::CSPlayerAttr& entry : elements) {
+    if (entry.attrtype() == element) entry.set_attrval(entry.attrval() + value);
+  }
+}
+
+uint32_t less(uint32_t value, uint32_t loss) { return value - std::min(value, loss); }
+
+uint32_t raised(uint32_t value, uint32_t bonus) {
+  return static_cast<uint32_t>(value * (kWhole + bonus) / kWhole);
+}
+
+// The hero of that level with nothing else.
+Detail bareHero(const Role& role) {
+  const vmsg::CSPlayerInfo& player = role.player();
+  const auto& hero = known(the<CPlayerInitCfgMaster>().GetPlayerCfgByID(role.hero()));
+  const auto& grown = known(the<PlayerGrowCfgMaster>().getPlayerGrowCfg(player.level()));
+
+  Detail detail;
+  detail.set_level(player.level());
+  detail.set_showid(player.showid());
+  detail.set_hp(grown.hp());
+  detail.set_mp(grown.mp());
+  detail.set_atk(grown.atk());
+  detail.set_def(grown.def());
+  detail.set_deftype(0);
+  detail.set_atkspeed(grown.atkspeed());
+  detail.set_movespeed(grown.movespeed());
+  detail.set_runspeed(grown.runspeed());
+  detail.set_backspeed(grown.backspeed());
+  detail.set_hit(hero.hit());
+  detail.set_hitwithoutinitval(0);
+  detail.set_dodgedist(hero.dodgedist());
+  detail.set_dodgecd(hero.dodgecd());
+  detail.set_evolutionskillid(hero.evolutionid());
+  detail.set_totalhpenforceadd(0);
+  detail.set_totalatkenforceadd(0);
+  detail.set_totaldefenforceadd(0);
+  *detail.mutable_spareequip() = noEquipment();
+  // Fights read the elements by their position, so none is ever left out.
+  for (uint32_t element = 1; element <= kElements; ++element) {
+    for (vmsg::CSPlayerAttr* const entry : {detail.add_atkattrs(), detail.add_defattrs()}) {
+      entry->set_attrtype(element);
+      entry->set_attrval(0);
+    }
+  }
+  return detail;
+}
+
+void addEquipment(const Role& role, Detail& detail) {
+  *detail.mutable_equiplst() = role.worn();
+  for (const vmsg::CSEquipInfo& piece : role.worn()) {
+    const auto& row = known(the<CEquipmentCfgMaster>().GetEquipCfgByID(piece.equipid()));
+    const uint32_t value = rules::equipValue(piece.equipid(), piece.level(), piece.quality());
+    const auto valueOf = [&](uint32_t attribute) {
+      return row.attr().attrid() == attribute ? value : 0;
+    };
+    add(detail, {.hp = valueOf(vmsg::ATTR_HP),
+                 .atk = valueOf(vmsg::ATTR_ATTACK),
+                 .def = valueOf(vmsg::ATTR_DEFENCE),
+                 .hit = valueOf(vmsg::ATTR_HIT)});
+  }
+}
+
+// It raises health and defence as a whole, but of the attack only the weapon's share.
+void addArray(const Role& role, Detail& detail) {
+  const vmsg::CSWeaponInBattleRsp array = weaponArray(role);
+  *detail.mutable_inbattleweapons() = array.inbattleweapons();
+  detail.set_hpaddeff(array.hpaddeff());
+  detail.set_atkaddeff(array.atkaddeff());
+  detail.set_defaddeff(array.defaddeff());
+  detail.set_hp(raised(detail.hp(), array.hpaddeff()));
+  detail.set_def(raised(detail.def(), array.defaddeff()));
+}
+
+// Exactly what the client takes off again when the hero changes weapons in a fight.
+void addWeapon(const Role& role, Detail& detail) {
+  const vmsg::CSWeapon& weapon = role.weapons().playerweapon();
+  const auto& weapons = the<CWeaponCfgMaster>();
+  const auto& row = known(weapons.GetWeaponCfgByID(weapon.cfgid()));
+  const int attack =
+      weapons.GetWeaponAtkAdd(weapon.cfgid(), weapon.quality(), weapon.level(), detail.atkaddeff());
+
+  *detail.mutable_weapon() = weapon;
+  add(detail, {.atk = static_cast<uint32_t>(attack), .hit = row.hit()});
+  addElement(*detail.mutable_atkattrs(), row.atkattrtype(),
+             weapons.GetWeaponAtkAttrAdd(weapon.cfgid(), weapon.level(), weapon.quality()));
+  detail.set_atktype(row.atktype());
+  detail.set_atkspeed(detail.atkspeed() + row.shotspeed());
+  detail.set_movespeed(less(detail.movespeed(), row.decmovespeed()));
+  detail.set_backspeed(less(detail.backspeed(), row.decmovespeed()));
+}
+
+// All that adds to the hero's values, in this order.
+constexpr void (*kTerms[])(const Role&, Detail&) = {
+    addEquipment,
+    // Whatever else adds health or defence stands above the array, which raises their sums.
+    addArray,
+    addWeapon,
+};
+
+uint64_t fightPower(const Detail& detail) {
+  uint64_t elements = 0;
+  for (const auto& entry : detail.atkattrs()) elements += entry.attrval();
+  for (const auto& entry : detail.defattrs()) elements += entry.attrval();
+  return detail.hp() + kPowerOfAPoint * detail.atk() + kPowerOfAPoint * detail.def() +
+         detail.hitwithoutinitval() + elements / 2;
 }
 
 }  // namespace
 
-vmsg::CSPlayerInfo playerInfo(uint32_t uin, Role& role) {
-  recoverStamina(role);
+vmsg::CSPlayerInfo playerInfo(const Role& role) {
   vmsg::CSPlayerInfo info = role.player();
-  info.set_uin(uin);
   info.set_fightpower(detailInfo(role).fightpower());
-  info.mutable_dailyreginfo()->set_canreg(role.sign_in_day() != today());
+  info.set_updateremaintime(secondsToNextStamina(role));
+  info.mutable_dailyreginfo()->set_canreg(!role.daily().signed_in());
   return info;
 }
 
-vmsg::CSPlayerDetailInfo detailInfo(const Role& role) {
-  const vmsg::CSPlayerInfo& player = role.player();
-  const vmsg::CSWeapon& weapon = role.weapons().playerweapon();
-  const auto& weapons = the<CWeaponCfgMaster>();
-  const auto* const hero = the<CPlayerInitCfgMaster>().GetPlayerCfgByID(role.hero());
-  const auto* const grown = the<PlayerGrowCfgMaster>().getPlayerGrowCfg(player.level());
-  const auto* const held = weapons.GetWeaponCfgByID(weapon.cfgid());
-  if (!hero || !grown || !held) throw Refusal{Reason::FAILED};
-
-  vmsg::CSPlayerDetailInfo detail;
-  detail.set_level(player.level());
-  detail.set_showid(player.showid());
-  detail.set_hp(grown->hp());
-  detail.set_mp(grown->mp());
-  detail.set_def(grown->def());
-  detail.set_deftype(0);
-  detail.set_atk(grown->atk() +
-                 weapons.GetWeaponAtkAdd(weapon.cfgid(), weapon.quality(), weapon.level()));
-  detail.set_atktype(held->atktype());
-  detail.set_atkspeed(grown->atkspeed() + held->shotspeed());
-  if (held->atkattrtype() != 0) {
-    vmsg::CSPlayerAttr& element = *detail.add_atkattrs();
-    element.set_attrtype(held->atkattrtype());
-    element.set_attrval(
-        weapons.GetWeaponAtkAttrAdd(weapon.cfgid(), weapon.level(), weapon.quality()));
-  }
-  detail.set_movespeed(less(grown->movespeed(), held->decmovespeed()));
-  detail.set_runspeed(grown->runspeed());
-  detail.set_backspeed(less(grown->backspeed(), held->decmovespeed()));
-  detail.set_hit(hero->hit() + held->hit());
-  detail.set_hitwithoutinitval(held->hit());
-  detail.set_dodgedist(hero->dodgedist());
-  detail.set_dodgecd(hero->dodgecd());
-  detail.set_evolutionskillid(hero->evolutionid());
-  detail.set_fightpower(detail.hp() / 10 + 2 * detail.atk() + 2 * detail.def());
-  *detail.mutable_spareequip() = noEquipment();
-  *detail.mutable_weapon() = weapon;
-  detail.set_hpaddeff(0);
-  detail.set_atkaddeff(0);
-  detail.set_defaddeff(0);
-  detail.set_totalhpenforceadd(0);
-  detail.set_totalatkenforceadd(0);
-  detail.set_totaldefenforceadd(0);
+Detail detailInfo(const Role& role) {
+  Detail detail = bareHero(role);
+  for (const auto addTerm : kTerms) addTerm(role, detail);
+  detail.set_fightpower(fightPower(detail));
   return detail;
+}
+
+uint32_t privilege(const Role& role, vmsg::VIP_MODULE_ID module) {
+  return rules::vipPrivilege(module, role.player().viplv());
 }
 
 }  // namespace server

@@ -1,13 +1,17 @@
 #pragma once
 // A role as the client sees it, worked out from its record and the tables.
 
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "server/Role.pb.h"
 
 namespace server {
 
-vmsg::CSPlayerInfo playerInfo(uint32_t uin, Role& role);
+vmsg::CSPlayerInfo playerInfo(const Role& role);
 
-// The hero's values in fights, with the weapon in hand.
+// The hero's values in fights: all that adds to them, and the fight power.
 vmsg::CSPlayerDetailInfo detailInfo(const Role& role);
+
+// What the role's VIP level grants of a privilege.
+uint32_t privilege(const Role& role, vmsg::VIP_MODULE_ID module);
 
 }  // namespace server

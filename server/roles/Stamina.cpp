@@ -1,6 +1,7 @@
 #include "server/roles/Stamina.h"
 
 #include <algorithm>
+
 #include "server/Clock.h"
 
 namespace server {
@@ -10,20 +11,22 @@ constexpr int64_t kSecondsForAPoint = 360;
 
 }  // namespace
 
+// Points are due at a steady beat, also while there is no room for them. So the record changes
+// only once in a beat, not with every request.
 void recoverStamina(Role& role) {
-  const int64_t now = server::now();
-  vmsg::CSPlayerInfo& player = *role.mutable_player();
-  // The clock may have been set back meanwhile.
-  const int64_t waited = std::max<int64_t>(now - role.stamina_time(), 0);
-  const int64_t points = waited / kSecondsForAPoint;
-  if (player.remainmanual() + points >= kFullStamina) {
-    player.set_remainmanual(std::max(player.remainmanual(), kFullStamina));
-    player.set_updateremaintime(0);
-    return role.set_stamina_time(now);
-  }
-  player.set_remainmanual(static_cast<uint32_t>(player.remainmanual() + points));
-  player.set_updateremaintime(static_cast<int32_t>(kSecondsForAPoint - waited % kSecondsForAPoint));
-  role.set_stamina_time(now - waited % kSecondsForAPoint);
+  if (role.stamina_time() > now()) role.set_stamina_time(now());  // the clock was set back
+  const int64_t due = (now() - role.stamina_time()) / kSecondsForAPoint;
+  role.set_stamina_time(role.stamina_time() + due * kSecondsForAPoint);
+
+  const int64_t points = role.player().remainmanual();
+  const int64_t room = std::max<int64_t>(kFullStamina - points, 0);
+  role.mutable_player()->set_remainmanual(static_cast<uint32_t>(points + std::min(due, room)));
+}
+
+int32_t secondsToNextStamina(const Role& role) {
+  if (role.player().remainmanual() >= kFullStamina) return 0;
+  const int64_t waited = std::max<int64_t>(now() - role.stamina_time(), 0);
+  return static_cast<int32_t>(kSecondsForAPoint - waited % kSecondsForAPoint);
 }
 
 }  // namespace server

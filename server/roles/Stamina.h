@@ -10,4 +10,7 @@ constexpr uint32_t kFullStamina = 100;
 // Brings the role's stamina up to this moment.
 void recoverStamina(Role& role);
 
+// 0 when it is full.
+int32_t secondsToNextStamina(const Role& role);
+
 }  // namespace server

@@ -7,14 +7,19 @@ namespace {
 
 TEST_F(ServerTest, StartsBesideTheGameAndEndsWithIt) {
   stop();
+  uint32_t role = 0;
   {
     const server::ServerProcess process(m_settings);
     EXPECT_THAT(process.directory(), testing::StartsWith("http://" + m_settings.address + ":"));
     EXPECT_EQ(server::ServerProcess(m_settings).directory(), "") << "one for each address";
-    connect().login("u1");
+    Client client = connect();
+    client.login("u1");
+    role = client.registerRole("Max");
   }
   start();  // which needs the address again
-  connect().login("u1");
+  Client client = connect();
+  client.login("u1");
+  client.loginRole(role);
 }
 
 }  // namespace

@@ -1,0 +1,23 @@
+#include "server/Call.h"
+
+namespace server {
+
+Call::Call(World& world, Session& who, const Request& what)
+    : Turn(world), session(who), request(what) {}
+
+Role& Call::role() {
+  Loan& loan = borrow(session.uin);
+  loan.carried.insert(request.msg_head().msgid());
+  return loan.role;
+}
+
+Message& Call::reply() {
+  if (!m_reply) m_reply = &m_outbox.addReply(session, request.msg_head().msgid());
+  return *m_reply;
+}
+
+void Call::carries(vmsg::CS_CMD_ID push) { borrow(session.uin).carried.insert(push); }
+
+Message& Call::notice(vmsg::CS_CMD_ID command) { return m_outbox.addNotice({&session}, command); }
+
+}  // namespace server

@@ -1,0 +1,33 @@
+#include "server/Texts.h"
+
+#include "engine/text/Utf8.h"
+#include "server/Limits.h"
+
+namespace server {
+namespace {
+
+bool isControl(char32_t code) { return code < 0x20 || (code >= 0x7F && code < 0xA0); }
+
+}  // namespace
+
+bool isFitText(std::string_view text, size_t longest) { return madeFit(text, longest) == text; }
+
+bool isFitName(std::string_view name) {
+  return !name.empty() && !name.starts_with(' ') && !name.ends_with(' ') &&
+         isFitText(name, kLongestName);
+}
+
+std::string madeFit(std::string_view text, size_t longest) {
+  std::string fit;
+  while (!text.empty()) {
+    const eng::Letter letter = eng::firstLetter(text);
+    if (letter.valid && !isControl(letter.code)) {
+      if (fit.size() + letter.bytes > longest) break;
+      fit += text.substr(0, letter.bytes);
+    }
+    text.remove_prefix(letter.bytes);
+  }
+  return fit;
+}
+
+}  // namespace server

@@ -1,0 +1,19 @@
+#pragma once
+// What players write for others to read: names, notices, chat lines. Lengths are in bytes; see
+// Limits.h.
+
+#include <string>
+#include <string_view>
+
+namespace server {
+
+// Whether it is valid UTF-8 without control characters, and not too long. It may be empty.
+bool isFitText(std::string_view text, size_t longest);
+
+// The same for a name, which is not empty and has no blank at either end.
+bool isFitName(std::string_view name);
+
+// For a text that must not be refused: its fit letters, as many as there is room for.
+std::string madeFit(std::string_view text, size_t longest);
+
+}  // namespace server

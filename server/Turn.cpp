@@ -1,0 +1,137 @@
+#include "server/Turn.h"
+
+#include <limits>
+
+#include "engine/base/Log.h"
+#include "server/Feature.h"
+#include "server/World.h"
+#include "server/ZoneState.pb.h"
+
+namespace server {
+namespace {
+
+bool isSame(const google::protobuf::MessageLite& a, const google::protobuf::MessageLite& b) {
+  return a.SerializePartialAsString() == b.SerializePartialAsString();
+}
+
+Message shown(const Push& push, const Role& role) {
+  Message message;
+  push.show(role, message);
+  return message;
+}
+
+// No timer waits for midnight: a role learns of the time that has passed when it is next needed.
+void catchUp(Role& role) {
+  if (role.daily().day() != today()) {
+    role.clear_daily();
+    role.mutable_daily()->set_day(today());
+    tellFeatures(&Feature::newDay, role);
+  }
+  tellFeatures(&Feature::catchUp, role);
+}
+
+}  // namespace
+
+Turn::Turn(World& world) : m_world(world) {}
+Turn::~Turn() = default;
+
+Turn::Loan& Turn::borrow(uint64_t uin) {
+  require(uin <= std::numeric_limits<uint32_t>::max(), Reason::NO_SUCH_PLAYER);
+  const auto id = static_cast<uint32_t>(uin);
+  if (const auto lent = m_loans.find(id); lent != m_loans.end()) return lent->second;
+
+  const std::optional<Role> stored = store().load(id);
+  require(stored.has_value(), Reason::NO_SUCH_PLAYER);
+  Loan loan{.before = *stored, .role = *stored, .player = sessionOf(id)};
+  catchUp(loan.role);
+  return m_loans[id] = std::move(loan);
+}
+
+Role& Turn::roleOf(uint64_t uin) { return borrow(uin).role; }
+
+Role* Turn::findRole(uint64_t uin) {
+  try {
+    return &roleOf(uin);
+  } catch (const Refusal&) {
+    return nullptr;
+  } catch (const StoreError& error) {
+    eng::log("[server] %s", error.what());
+    return nullptr;
+  }
+}
+
+ZoneState& Turn::zone() {
+  if (!m_zone) {
+    m_zone = std::make_unique<ZoneState>(store().zone());
+    m_zoneBefore = m_zone->SerializeAsString();
+  }
+  return *m_zone;
+}
+
+Store& Turn::store() { return m_world.store(); }
+
+Memory& Turn::memory() { return m_world.memory(); }
+
+std::vector<Session*> Turn::online() {
+  std::vector<Session*> players;
+  for (Session& session : m_world.sessions()) {
+    if (session.uin != 0) players.push_back(&session);
+  }
+  return players;
+}
+
+Session* Turn::sessionOf(uint64_t uin) {
+  for (Session& session : m_world.sessions()) {
+    if (uin != 0 && session.uin == uin) return &session;
+  }
+  return nullptr;
+}
+
+Message& Turn::noticeTo(uint64_t uin, vmsg::CS_CMD_ID command) {
+  Session* const reader = sessionOf(uin);
+  return m_outbox.addNotice(reader ? std::vector{reader} : std::vector<Session*>(), command);
+}
+
+Message& Turn::noticeTo(const std::vector<uint32_t>& uins, vmsg::CS_CMD_ID command) {
+  std::vector<Session*> readers;
+  for (const uint32_t uin : uins) {
+    if (Session* const reader = sessionOf(uin)) readers.push_back(reader);
+  }
+  return m_outbox.addNotice(std::move(readers), command);
+}
+
+Message& Turn::noticeToAll(vmsg::CS_CMD_ID command) {
+  return m_outbox.addNotice(online(), command);
+}
+
+void Turn::announce(uint32_t notice, const std::vector<std::string>& words) {
+  auto& news =
+      *noticeToAll(vmsg::CMD_SERVER_NOTIFY).mutable_servernotifyrespond()->mutable_servernotify();
+  news.set_notifyid(notice);
+  for (const std::string& word : words) news.add_notifystr(word);
+}
+
+void Turn::save() {
+  for (auto& [uin, loan] : m_loans) {
+    if (isSame(loan.before, loan.role)) continue;
+    tellFeatures(&Feature::settle, loan.role);
+    tellFeatures(&Feature::changed, *this, loan.before, loan.role);
+    if (loan.player && loan.player->uin == uin) pushChanges(loan);
+    store().save(uin, loan.role);
+  }
+  if (m_zone && m_zone->SerializePartialAsString() != m_zoneBefore) store().save(*m_zone);
+  m_outbox.check();
+}
+
+void Turn::pushChanges(const Loan& loan) {
+  for (const Feature& feature : allFeatures()) {
+    for (const Push& push : feature.pushes) {
+      if (loan.carried.contains(push.command)) continue;
+      const Message news = shown(push, loan.role);
+      if (isSame(news, shown(push, loan.before))) continue;
+      m_outbox.addNotice({loan.player}, push.command).MergeFrom(news);
+    }
+  }
+}
+
+}  // namespace server

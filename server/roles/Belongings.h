@@ -1,0 +1,26 @@
+#pragma once
+// The bag and the weapon rack, and the things in them of which each is another: weapons and
+// equipment. To hand things out, see Awards.h.
+
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
+#include "server/Role.pb.h"
+
+namespace server {
+
+// As nobody has used them yet, with a GUID of this role. The ids are rows of WeaponCfg and
+// EquipmentCfg.
+vmsg::CSWeapon newWeapon(Role& role, uint32_t id);
+vmsg::CSEquipInfo newEquipment(Role& role, uint32_t id);
+
+// What stands where a message needs one and there is none: all zero.
+vmsg::CSWeapon noWeapon();
+vmsg::CSEquipInfo noEquipment();
+
+int freeCells(const Role& role);
+int freeWeaponPlaces(const Role& role);
+
+// They take the lowest free cell of the bag, or refuse with BAG_FULL.
+vmsg::CSBagCellInfo& addCell(Role& role, vmsg::THING_TYPE kind);
+void putInBag(Role& role, const vmsg::CSEquipInfo& piece);
+
+}  // namespace server

@@ -1,0 +1,144 @@
+// Giving, taking and owing things, and the mails that carry them.
+#include "server/roles/Awards.h"
+
+#include "Classes/CfgMaster/DotaItemCfgMaster.h"
+#include "server/Limits.h"
+#include "server/Texts.h"
+#include "server/roles/Belongings.h"
+#include "server/roles/Fights.h"
+#include "server/roles/Mails.h"
+#include "server/roles/NewRole.h"
+#include "tests/server/WorldTest.h"
+
+namespace server {
+namespace {
+
+constexpr Thing pieces(uint64_t count) { return {vmsg::THING_EQUIPMENT, 1110, count}; }
+constexpr Thing weapons(uint64_t count) { return {vmsg::THING_WEAPON, 210, count}; }
+
+TEST_F(WorldTest, WhatIsGivenCanBeTakenAndNoMore) {
+  const uint32_t part = the<DotaItemCfgMaster>().rows()[0].dotaitemid();
+  const std::pair<Thing, Reason> cases[] = {
+      {coins(7), Reason::COIN},
+      {gold(7), Reason::GOLD},
+      {stamina(7), Reason::STAMINA},
+      {item(301, 7), Reason::MISSING},
+      {{vmsg::THING_SPECIAL_ITEM, 1, 7}, Reason::MISSING},
+      {{vmsg::THING_ARENA_COIN, 0, 7}, Reason::MISSING},
+      {{vmsg::THING_FRAGMENT, 1001, 7}, Reason::MISSING},
+      {{vmsg::THING_PART, part, 7}, Reason::MISSING},
+  };
+  Role role = newRole(1, "Max");
+  for (const auto& example : cases) {
+    const Thing& thing = example.first;
+    SCOPED_TRACE(thing.kind);
+    const uint64_t all = held(role, thing.kind, thing.id) + 14;
+    give(role, {thing, thing});
+    for (const uint64_t count : {all + 1, (uint64_t{1} << 32) + 1}) {
+      EXPECT_EQ(refusalOf([&] { take(role, Thing{thing.kind, thing.id, count}); }), example.second);
+    }
+    take(role, Thing{thing.kind, thing.id, all});
+    EXPECT_EQ(held(role, thing.kind, thing.id), 0u);
+  }
+  EXPECT_EQ(freeCells(role), kBagCells);
+  EXPECT_EQ(role.fragments().debrisinfos_size() + role.parts().items_size(), 0);
+
+  give(role, {gold(4'000'000'000), gold(4'000'000'000)});
+  EXPECT_EQ(role.gold().gold(), 2'147'483'647u);
+  for (const uint32_t kind : {2, 3, 6, 9, 12, 99}) {
+    EXPECT_EQ(refusalOf([&] { give(role, Thing{kind, 987'654, 1}); }), Reason::FAILED) << kind;
+  }
+}
+
+TEST_F(WorldTest, EachLevelBringsStamina) {
+  Role role = newRole(1, "Max");
+  give(role, experience(~uint64_t{0}));
+  EXPECT_EQ(role.player().level(), 60u);
+  EXPECT_EQ(role.player().remainmanual(), 100u + 59 * 20);
+}
+
+TEST_F(WorldTest, WhatIsOwedAndFindsNoRoomComesByMail) {
+  Role role = newRole(1, "Max");
+  const int mails = role.mails_size();
+  give(role, {item(301), pieces(kBagCells - 2), weapons(freeWeaponPlaces(role))});
+  EXPECT_EQ(refusalOf([&] { give(role, pieces(2)); }), Reason::BAG_FULL);
+  EXPECT_EQ(refusalOf([&] { give(role, weapons(1)); }), Reason::BAG_FULL);
+
+  EXPECT_FALSE(earn(role, {pieces(3), item(301, 4), item(302, 5), weapons(1), coins(1)}));
+  EXPECT_EQ(freeCells(role), 0);
+  EXPECT_EQ(held(role, vmsg::THING_ITEM, 301), 5u);
+  ASSERT_EQ(role.mails_size(), mails + 2);
+  EXPECT_EQ(role.mails(mails).things(0).attachcnt(), 2u);
+  EXPECT_EQ(role.mails(mails).things(1).attachcfgid(), 302u);
+  EXPECT_EQ(role.mails(mails + 1).things(0).attachtype(), vmsg::THING_WEAPON);
+}
+
+TEST_F(WorldTest, AFightIsPaidAfterALostLinkAndWithAFullBag) {
+  Player& max = join("Max", [](Role& role) {
+    beginFight(role, vmsg::CMD_WAR_MAP_START, 1);
+    give(role, pieces(kBagCells));
+  });
+  Request report;
+  auto& end = *report.mutable_warmaprequest()->mutable_warmapend_rqst();
+  end.set_warmapid(1);
+  end.set_bossid(0);
+  end.set_evolutionusecnt(0);
+  end.set_score(3);
+  max.ask(vmsg::CMD_WAR_MAP_END, report);
+  EXPECT_THAT(max.heard(), testing::Contains(vmsg::CMD_MAIL_CHANGED_NOTIFY));
+  EXPECT_EQ(max.refusal(vmsg::CMD_WAR_MAP_END, report), Reason::FAILED);
+
+  max.change([](Role& role) { beginFight(role, vmsg::CMD_WAR_MAP_START_ELITE, 1); });
+  EXPECT_EQ(max.refusal(vmsg::CMD_WAR_MAP_END, report), Reason::FAILED);
+}
+
+TEST_F(WorldTest, AFullMailboxKeepsPresentsUntilTheyAreOld) {
+  Player& max = join("Max", [](Role& role) {
+    role.clear_mails();
+    sendMail(role, "Present", "", {gold(1)});
+  });
+  advance(kSecondsOfDay);
+  max.change([](Role& role) {
+    for (int i = 0; i < kMostMails + 5; ++i) sendMail(role, std::string(99, 'x'), "");
+  });
+  EXPECT_EQ(max.role().mails_size(), kMostMails);
+  EXPECT_EQ(max.role().mails(0).title(), "Present");
+  EXPECT_EQ(max.role().mails(1).title().size(), kLongestMailTitle);
+
+  advance(29 * kSecondsOfDay);
+  max.ask(vmsg::CMD_GOLD_QUERY);
+  EXPECT_NE(max.role().mails(0).title(), "Present");
+}
+
+TEST_F(WorldTest, TheFullestBagAndRackFitAMessage) {
+  Player& max = join("Max", [](Role& role) {
+    role.set_last_thing(1'000'000'000);
+    role.mutable_weapons()->set_capacity(kMostWeapons);
+    give(role, {pieces(kBagCells), weapons(kMostWeapons)});
+    for (auto& cell : *role.mutable_bag()->mutable_celllst()) {
+      cell.mutable_equipinfo()->set_exp(~0u);
+      cell.mutable_equipinfo()->set_totalexp(~0u);
+    }
+    for (auto& weapon : *role.mutable_weapons()->mutable_weapons()) {
+      weapon.set_exp(~0u);
+      weapon.set_totalexp(~0u);
+    }
+  });
+  max.ask(vmsg::CMD_BAG_QUERY);
+  max.ask(vmsg::CMD_WEAPON_QUERY_BAG);
+}
+
+TEST(Texts, AreWholeLettersWithoutControls) {
+  const std::pair<const char*, const char*> cases[] = {
+      {"Zoë", "Zoë"}, {"abcdë", "abcd"}, {"a\nb\x7F", "ab"}, {"a\xC3", "a"}, {"a\xC2\x85", "a"},
+  };
+  for (const auto& [text, fit] : cases) {
+    EXPECT_EQ(madeFit(text, 5), fit);
+    EXPECT_EQ(isFitText(text, 5), std::string(text) == fit) << text;
+  }
+  EXPECT_TRUE(isFitName("Night Owls"));
+  for (const char* const name : {"", " Owls", "Owls ", "\xFF"}) EXPECT_FALSE(isFitName(name));
+}
+
+}  // namespace
+}  // namespace server

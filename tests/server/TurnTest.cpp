@@ -1,0 +1,152 @@
+// A turn happens whole or not at all, and everybody hears what it has changed.
+#include "server/ZoneState.pb.h"
+#include "server/roles/Awards.h"
+#include "server/roles/Mails.h"
+#include "server/roles/Progress.h"
+#include "tests/server/WorldTest.h"
+
+namespace server {
+namespace {
+
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::Not;
+
+constexpr char kSomeField[] = "\xC0\x3E\x01";  // number 1000, which no feature takes
+
+TEST_F(WorldTest, EachChangeIsPushedOnceAndInOrder) {
+  Player& max = join("Max");
+  max.change([](Role& role) {
+    sendMail(role, "Hello", "");
+    give(role, {{vmsg::THING_FRAGMENT, 1001, 1}, {vmsg::THING_WEAPON, 210, 1}, item(1), item(1)});
+    give(role, {gold(1), coins(1), coins(2), experience(500)});
+    role.mutable_player()->set_viplv(1);
+  });
+  EXPECT_THAT(max.heard(), ElementsAre(528, 523, 524, 1101, 525, 506, 308, 1001, 2500, 510, 1605));
+  EXPECT_EQ(max.last(524).playerrespond().playercoinnotify(), max.role().player().coin());
+
+  max.forget();
+  max.change([](Role& role) {
+    give(role, coins(5));
+    take(role, coins(5));
+  });
+  EXPECT_THAT(max.heard(), IsEmpty());
+}
+
+TEST_F(WorldTest, PowerComesBeforeTheReplyWhichIsNotToldTwice) {
+  Player& max = join("Max");
+  max.ask(vmsg::CMD_TASK_RECEIVE);
+  max.ask(vmsg::CMD_TASK_COMMIT);
+  const std::vector<uint32_t> heard = max.heard();
+  ASSERT_GE(heard.size(), 3u);
+  EXPECT_THAT(std::span(heard).first(3), ElementsAre(528, 702, 523));
+  EXPECT_THAT(heard, Not(Contains(704)));
+
+  max.ask(vmsg::CMD_TASK_RECEIVE);
+  max.change([](Role& role) { role.mutable_player()->set_newestwarmapid(1); });
+  EXPECT_EQ(max.last(704).taskrespond().taskstatnotify().taskstat(), vmsg::TASK_COMMITTABLE);
+}
+
+TEST_F(WorldTest, SeveralRolesAndTheZoneChangeTogetherOrNotAtAll) {
+  Player& max = join("Max");
+  Player& ruby = join("Ruby");
+  Player& away = join("Away");
+  away.leave();
+  const uint64_t before = max.role().player().coin();
+  const auto share = [&](Turn& turn) {
+    for (const uint32_t uin : {max.uin, ruby.uin, away.uin}) give(turn.roleOf(uin), coins(1));
+    turn.zone().MergeFromString(kSomeField);
+    turn.noticeTo(ruby.uin, vmsg::CMD_CHAT_SEND);
+    turn.noticeTo(away.uin, vmsg::CMD_CHAT_SEND);
+    turn.announce(4, {"Max", "1"});
+  };
+
+  const std::function<void(Turn&)> failures[] = {
+      [&](Turn& turn) { take(turn.roleOf(ruby.uin), gold(1'000'000)); },
+      [&](Turn& turn) { turn.roleOf(uint64_t{1} << 32 | max.uin); },
+      [&](Turn& turn) { turn.announce(4, {std::string(16'384, 'x')}); },
+      [&](Turn& turn) { turn.noticeToAll(vmsg::CMD_ERROR).mutable_errmsg(); },
+      [&](Turn& turn) { turn.roleOf(away.uin).add_mails(); },  // could not be read again
+  };
+  for (const auto& fail : failures) {
+    EXPECT_FALSE(world().run([&](Turn& turn) { share(turn), fail(turn); }));
+    EXPECT_EQ(max.role().player().coin(), before);
+    EXPECT_THAT(store().zone().unknown_fields(), IsEmpty());
+    EXPECT_THAT(ruby.heard(), IsEmpty());
+  }
+
+  EXPECT_TRUE(world().run(share));
+  EXPECT_EQ(away.role().player().coin(), before + 1);
+  EXPECT_EQ(store().zone().unknown_fields(), kSomeField);
+  EXPECT_THAT(max.heard(), ElementsAre(524, 2000));
+  EXPECT_THAT(ruby.heard(), ElementsAre(524, 1801, 2000));
+  EXPECT_EQ(ruby.last(2000).msg_head().uid(), ruby.uin);
+  EXPECT_THAT(away.heard(), IsEmpty());
+}
+
+TEST_F(WorldTest, MidnightClearsWhatIsCountedByTheDay) {
+  Player& max = join("Max", [](Role& role) { give(role, gold(10'000)); });
+  max.ask(vmsg::CMD_PLAYER_SIGN_IN);
+  while (!max.refusal(vmsg::CMD_PLAYER_BUY_MANUAL)) continue;
+  EXPECT_EQ(countedToday(max.role(), vmsg::DAILY_TARGET_BUY_MANUAL), 3u);
+
+  advance(midnightOf(today() + 1) - now() - 1);
+  EXPECT_EQ(max.refusal(vmsg::CMD_PLAYER_SIGN_IN), Reason::TOMORROW);
+  EXPECT_EQ(max.refusal(vmsg::CMD_PLAYER_BUY_MANUAL), Reason::TOMORROW);
+  advance(1);
+  max.ask(vmsg::CMD_PLAYER_SIGN_IN);
+  EXPECT_EQ(max.ask(vmsg::CMD_PLAYER_BUY_MANUAL).playerrespond().buymanual_rsp().buycnt(), 1u);
+}
+
+TEST_F(WorldTest, DaysFollowEachOtherWithoutGaps) {
+  setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);  // with summer time
+  tzset();
+  for (int64_t day = today(), end = day + 800; day < end; ++day) {
+    ASSERT_EQ(dayOf(midnightOf(day)), day);
+    ASSERT_EQ(dayOf(midnightOf(day) - 1), day - 1);
+  }
+  advance(midnightOf(20'089) + 90 - now());  // New Year 2025
+  EXPECT_EQ(timeOfDay(), 90);
+  EXPECT_EQ(weekdayOf(today()), 3);
+}
+
+TEST_F(WorldTest, StaminaComesBackUntilItIsFull) {
+  Player& max = join("Max", [](Role& role) { take(role, stamina(3)); });
+  const auto state = [&max] {
+    const auto answer = max.ask(vmsg::CMD_PLAYER_QUERY_MANUAL).playerrespond().querymanual_rsp();
+    return std::pair(answer.remainmanual(), answer.updateremaintime());
+  };
+  advance(400);
+  EXPECT_EQ(state(), std::pair(98u, 320));
+  advance(10);
+  max.ask(vmsg::CMD_GOLD_QUERY);
+  EXPECT_THAT(max.heard(), ElementsAre(1100)) << "a running countdown is no news";
+  advance(-kSecondsOfDay);
+  EXPECT_EQ(state(), std::pair(98u, 360));
+  advance(kSecondsOfDay);
+  EXPECT_EQ(state(), std::pair(100u, 0));
+}
+
+TEST_F(WorldTest, ARoleThatIsTakenOverLeavesOnce) {
+  struct Relives {
+    int count = 0;
+  };
+  Player& first = join("Max");
+  first.session.memory.of<Relives>().count = 2;
+  Player& second = logIn("Max");
+  second.uin = first.uin;
+  Request login;
+  login.mutable_playerrequest()->mutable_rolelogin_rqst()->set_uin(first.uin);
+  advance(kSecondsOfDay);
+  second.ask(vmsg::CMD_PLAYER_ROLE_LOGIN, login);
+  EXPECT_THAT(second.heard(), ElementsAre(504));
+  EXPECT_EQ(first.session.memory.of<Relives>().count, 0);
+  EXPECT_EQ(first.refusal(vmsg::CMD_GOLD_QUERY), Reason::LOG_IN_AGAIN);
+
+  second.change([](Role& role) { give(role, coins(1)); });
+  EXPECT_THAT(second.heard(), Contains(524));
+}
+
+}  // namespace
+}  // namespace server
