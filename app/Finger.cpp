@@ -2,33 +2,17 @@
 
 #include <sstream>
 
-#include "engine/app/Director.h"
 #include "engine/input/Touch.h"
-#include "engine/ui/Widget.h"
+#include "engine/ui/Pointer.h"
 
 namespace {
 
 constexpr int kFinger = 0;
 constexpr float kMoment = 1;  // panels turn in, screens fade
 
-bool canBeTapped(const eng::ui::Widget& widget) {
-  if (!widget.isTouchEnabled()) return false;
-  for (const eng::Node* node = &widget; node; node = node->parent()) {
-    const auto* const outer = dynamic_cast<const eng::ui::Widget*>(node);
-    if (!node->isVisible() || (outer && !outer->isEnabled())) return false;
-  }
-  return true;
-}
-
-// On the topmost layer that has it. "MailPanel/close_btn" is the one inside that panel.
-const eng::ui::Widget* findTappable(const std::string& name) {
-  const eng::Scene* const scene = eng::director().runningScene();
-  if (!scene) return nullptr;
-  const size_t slash = name.find('/');
-  for (auto layer = scene->children().rbegin(); layer != scene->children().rend(); ++layer) {
-    const eng::ui::Widget* widget = eng::ui::findWidget(**layer, name.substr(0, slash));
-    if (widget && slash != name.npos) widget = widget->find(name.substr(slash + 1));
-    if (widget && canBeTapped(*widget)) return widget;
+const eng::ui::Widget* findTappable(const std::string& path) {
+  for (const eng::ui::Widget* const widget : eng::ui::widgetsOnStage(path)) {
+    if (eng::ui::isInReach(*widget)) return widget;
   }
   return nullptr;
 }

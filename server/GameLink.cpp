@@ -5,6 +5,7 @@
 #include <event2/event.h>
 #include <event2/listener.h>
 #include <event2/util.h>
+#include <netinet/tcp.h>
 
 #include <algorithm>
 #include <array>
@@ -48,6 +49,8 @@ GameLink::~GameLink() {
 void GameLink::accept(int descriptor) {
   if (std::ssize(m_peers) >= kMostPeers) return void(evutil_closesocket(descriptor));
 
+  const int on = 1;  // short news must not wait for more
+  setsockopt(descriptor, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
   bufferevent* const stream =
       bufferevent_socket_new(m_base, descriptor, BEV_OPT_CLOSE_ON_FREE | BEV_OPT_DEFER_CALLBACKS);
   if (!stream) return void(evutil_closesocket(descriptor));

@@ -17,13 +17,20 @@ struct Server::Parts {
         directory(base.get(), settings.address, settings.httpPort, settings.packages),
         store(settings.roles),
         world(store),
-        link(base.get(), world, settings.address, kGamePort) {}
+        link(base.get(), world, settings.address, kGamePort),
+        ticker(event_new(base.get(), -1, EV_PERSIST, tick, &world), event_free) {
+    const timeval second{.tv_sec = 1, .tv_usec = 0};
+    event_add(ticker.get(), &second);
+  }
+
+  static void tick(int, short, void* world) { static_cast<World*>(world)->tick(); }
 
   std::unique_ptr<event_base, void (*)(event_base*)> base;
   Directory directory;
   Store store;
   World world;
   GameLink link;
+  std::unique_ptr<event, void (*)(event*)> ticker;
 };
 
 Server::Server(const Settings& settings) {

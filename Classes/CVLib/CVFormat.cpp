@@ -63,6 +63,7 @@ bool FormatArgument::fits(char conversion) const {
 }
 
 std::string FormatArgument::shownAs(char conversion) const {
+  if (conversion == 'u') return digitsOf(m_bits);
   if (conversion != 'x') return m_text;
   char digits[16];
   const auto end = std::to_chars(digits, digits + sizeof digits, m_bits, 16).ptr;

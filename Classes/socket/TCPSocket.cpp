@@ -4,6 +4,7 @@
 #include <fcntl.h>
 #include <netdb.h>
 #include <netinet/in.h>
+#include <netinet/tcp.h>
 #include <poll.h>
 #include <sys/socket.h>
 #include <unistd.h>
@@ -73,6 +74,8 @@ int TCPSocket::Connect(uint32_t address, uint16_t port) {
   const int on = 1;
   if (setsockopt(m_descriptor, SOL_SOCKET, SO_KEEPALIVE, &on, sizeof(on)) != 0)
     return closeSocket(CONNECT_NO_KEEP_ALIVE);
+  // A short request must not wait until the one before it is acknowledged.
+  setsockopt(m_descriptor, IPPROTO_TCP, TCP_NODELAY, &on, sizeof(on));
   fcntl(m_descriptor, F_SETFL, O_NONBLOCK);
   if (address == INADDR_NONE) return closeSocket(CONNECT_BAD_ADDRESS);
 

@@ -34,7 +34,7 @@ using MakeApplication = std::function<std::unique_ptr<Application>()>;
 int run(const Setup& setup, const MakeApplication& make);
 
 // Runs the game without window, sound card and clock: time passes only by step(). Fingers go to
-// touches(), typed text to textInput(). One Stepper at a time.
+// touches(), keys to keys(), typed text to textInput(). One Stepper at a time.
 class Stepper {
 public:
   Stepper(const Setup& setup, const MakeApplication& make);

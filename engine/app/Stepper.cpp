@@ -8,6 +8,7 @@
 #include "engine/app/View.h"
 #include "engine/base/Log.h"
 #include "engine/graphics/Canvas.h"
+#include "engine/input/Keys.h"
 #include "engine/platform/Java.h"
 
 namespace eng {
@@ -43,6 +44,7 @@ Stepper::~Stepper() = default;
 void Stepper::step(float seconds) {
   clock().advance(seconds);
   if (!director().isAnimating() || director().hasEnded()) return;
+  keys().beginFrame();
   java().runQueued();
   director().frame(seconds);
   // Nobody sees this frame, but nodes lay themselves out when they are drawn.

@@ -1,9 +1,10 @@
-// The game in a window: the left mouse button is a finger, minimising is going to the background,
-// closing is the end.
+// The game in a window: the left mouse button is a finger, the wheel scrolls, minimising is going
+// to the background, closing is the end.
 #include <SDL.h>
 
 #include <algorithm>
 #include <chrono>
+#include <numeric>
 #include <thread>
 
 #include "engine/app/Application.h"
@@ -12,9 +13,11 @@
 #include "engine/app/View.h"
 #include "engine/base/Log.h"
 #include "engine/graphics/Canvas.h"
+#include "engine/input/Keys.h"
 #include "engine/input/TextInput.h"
 #include "engine/input/Touch.h"
 #include "engine/platform/Java.h"
+#include "engine/ui/Pointer.h"
 
 namespace eng {
 namespace {
@@ -34,26 +37,57 @@ Point placeOf(int x, int y) {
   return view().fromPixels({static_cast<float>(x), static_cast<float>(y)});
 }
 
-void keyPressed(SDL_Keycode key) {
+void keyPressed(const SDL_KeyboardEvent& press) {
   TextReceiver* const receiver = textInput().receiver();
+  if (!press.repeat) keys().press(SDL_GetScancodeName(press.keysym.scancode));
   if (!receiver) return;
+  const SDL_Keycode key = press.keysym.sym;
   if (key == SDLK_BACKSPACE) receiver->deletePressed();
   if (key == SDLK_RETURN || key == SDLK_ESCAPE) textInput().close(*receiver);
 }
 
-void windowChanged(Uint8 change, Engine& engine) {
-  if (change == SDL_WINDOWEVENT_MINIMIZED) engine.setInBackground(true);
-  if (change == SDL_WINDOWEVENT_RESTORED) engine.setInBackground(false);
+// The largest picture of the same proportions, in the middle of the window. The game sees no
+// change: it is drawn at another scale.
+void fitPicture(SDL_Renderer* renderer, int width, int height) {
+  const Size old = view().frameSize();
+  const int common = std::gcd(static_cast<int>(old.width), static_cast<int>(old.height));
+  const int across = static_cast<int>(old.width) / common;
+  const int up = static_cast<int>(old.height) / common;
+  const int times = std::max(std::min(width / across, height / up), 1);
+  view().setFrameSize({static_cast<float>(across * times), static_cast<float>(up * times)});
+  SDL_RenderSetIntegerScale(renderer, SDL_TRUE);
+  SDL_RenderSetLogicalSize(renderer, across * times, up * times);
 }
 
-void handle(const SDL_Event& event, Engine& engine) {
+void windowChanged(const SDL_WindowEvent& change, Canvas& canvas, Engine& engine) {
+  switch (change.event) {
+    case SDL_WINDOWEVENT_MINIMIZED:
+      return engine.setInBackground(true);
+    case SDL_WINDOWEVENT_RESTORED:
+    case SDL_WINDOWEVENT_MAXIMIZED:
+      return engine.setInBackground(false);
+    case SDL_WINDOWEVENT_FOCUS_LOST:
+      return keys().releaseAll();
+    case SDL_WINDOWEVENT_SIZE_CHANGED:
+      return fitPicture(canvas.renderer(), change.data1, change.data2);
+    default:
+      return;
+  }
+}
+
+void handle(const SDL_Event& event, Canvas& canvas, Engine& engine) {
+  static Point mouse;
   switch (event.type) {
     case SDL_QUIT:
       return director().end();
     case SDL_WINDOWEVENT:
-      return windowChanged(event.window.event, engine);
+      return windowChanged(event.window, canvas, engine);
     case SDL_KEYDOWN:
-      return keyPressed(event.key.keysym.sym);
+      return keyPressed(event.key);
+    case SDL_KEYUP:
+      return keys().release(SDL_GetScancodeName(event.key.keysym.scancode));
+    case SDL_MOUSEWHEEL:
+      return ui::turnWheel(mouse, static_cast<float>(event.wheel.y));
     case SDL_TEXTINPUT:
       if (TextReceiver* const receiver = textInput().receiver()) receiver->typed(event.text.text);
       return;
@@ -62,7 +96,8 @@ void handle(const SDL_Event& event, Engine& engine) {
         touches().began(kMouse, placeOf(event.button.x, event.button.y));
       return;
     case SDL_MOUSEMOTION:
-      return touches().moved(kMouse, placeOf(event.motion.x, event.motion.y));
+      mouse = placeOf(event.motion.x, event.motion.y);
+      return touches().moved(kMouse, mouse);
     case SDL_MOUSEBUTTONUP:
       if (event.button.button == SDL_BUTTON_LEFT)
         touches().ended(kMouse, placeOf(event.button.x, event.button.y));
@@ -90,11 +125,12 @@ void runFrames(Canvas& canvas, Engine& engine) {
   Time::time_point due = last;
   while (!director().hasEnded()) {
     SDL_Event event;
-    while (SDL_PollEvent(&event)) handle(event, engine);
+    while (SDL_PollEvent(&event)) handle(event, canvas, engine);
     showKeyboard();
 
     const Time::time_point now = Time::now();
     if (director().isAnimating()) {
+      keys().beginFrame();
       java().runQueued();
       director().frame(director().timeStep(std::chrono::duration<double>(now - last).count()));
       canvas.begin();
@@ -137,7 +173,7 @@ int run(const Setup& setup, const MakeApplication& make) {
   using Renderer = std::unique_ptr<SDL_Renderer, decltype(&SDL_DestroyRenderer)>;
   const Window window(SDL_CreateWindow(setup.title.c_str(), SDL_WINDOWPOS_CENTERED,
                                        SDL_WINDOWPOS_CENTERED, static_cast<int>(setup.frame.width),
-                                       static_cast<int>(setup.frame.height), 0),
+                                       static_cast<int>(setup.frame.height), SDL_WINDOW_RESIZABLE),
                       &SDL_DestroyWindow);
   const Renderer renderer(window ? createRenderer(window.get()) : nullptr, &SDL_DestroyRenderer);
   if (!renderer) {

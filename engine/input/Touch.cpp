@@ -146,6 +146,11 @@ void TouchDispatcher::cancelAll() {
   while (!m_state->fingers.empty()) cancelled(m_state->fingers.back().touch.finger);
 }
 
+bool TouchDispatcher::isHeld(int finger) const {
+  const auto found = m_state->find(finger);
+  return found != m_state->fingers.end() && !found->claims.empty();
+}
+
 TouchDispatcher& touches() {
   static auto* const instance = new TouchDispatcher;
   return *instance;

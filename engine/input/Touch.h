@@ -56,6 +56,8 @@ public:
   void ended(int finger, Point at);
   void cancelled(int finger);
   void cancelAll();
+  // Whether it is down, and somebody still holds it.
+  bool isHeld(int finger) const;
 
 private:
   struct State;

@@ -64,11 +64,13 @@ void TouchGroup::tellLists(const std::vector<Item>& items, TouchPhase phase) {
 
 // --- Fingers
 
+TouchTarget* TouchGroup::targetAt(Point world) const { return topmostBelow(*this, world); }
+
 bool TouchGroup::touchBegan(const Touch& touch) {
   for (const Node* node = this; node; node = node->parent()) {
     if (!node->isVisible()) return false;
   }
-  TouchTarget* const target = topmostBelow(*this, touch.current);
+  TouchTarget* const target = targetAt(touch.current);
   if (!target) return false;
   m_held.erase(touch.finger);
   Held held{Holder(*target), {}};

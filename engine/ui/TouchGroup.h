@@ -19,6 +19,8 @@ public:
   TouchGroup() { setTouchEnabled(true); }
 
   Widget* find(std::string_view name) const { return findWidget(*this, name); }
+  // What a finger there would be given to; null when nothing takes it.
+  TouchTarget* targetAt(Point world) const;
 
   bool touchBegan(const Touch& touch) override;
   void touchMoved(const Touch& touch) override;

@@ -29,7 +29,9 @@ inline std::vector<std::string> soundsOf(const kit::Game& game, std::string_view
 
 class Stage : public testing::Test {
 protected:
-  Stage() {
+  explicit Stage(eng::Size frame = {1280, 720},
+                 const std::filesystem::path& resources = kit::builtResources())
+      : game(kit::makeVondu, frame, resources) {
     enter(eng::make<EmptyScene>());
     game.forget();
   }
@@ -41,5 +43,5 @@ protected:
 
   std::vector<std::string> effects() const { return soundsOf(game, "effect"); }
 
-  kit::Game game{kit::makeVondu};
+  kit::Game game;
 };

@@ -2,8 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <chrono>
 #include <cmath>
+#include <cstdio>
 #include <fstream>
 #include <thread>
 
@@ -12,20 +14,21 @@
 #include "engine/app/Random.h"
 #include "engine/app/View.h"
 #include "engine/base/Log.h"
+#include "engine/input/Keys.h"
 #include "engine/input/TextInput.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Controls.h"
-#include "engine/ui/TouchGroup.h"
+#include "engine/ui/Pointer.h"
 
 namespace kit {
 namespace {
 
 namespace fs = std::filesystem;
-using eng::Node;
 using eng::Point;
 using eng::ui::Widget;
 
 constexpr int kFinger = 0;
+constexpr char kFrameVariable[] = "VONDU_FRAME";
 
 // The build tree that the test program lies in: build/<preset>/bin/<program>.
 fs::path buildFolder() { return fs::read_symlink("/proc/self/exe").parent_path().parent_path(); }
@@ -38,29 +41,11 @@ public:
   }
 };
 
-// Nearest level first, as widgets themselves search.
-Widget* findBelow(const Node& root, std::string_view name) {
-  std::vector<const Node*> level{&root};
-  while (!level.empty()) {
-    std::vector<const Node*> next;
-    for (const Node* node : level) {
-      for (const eng::Ref<Node>& child : node->children()) {
-        auto* const widget = dynamic_cast<Widget*>(child.get());
-        if (widget && widget->name() == name) return widget;
-        next.push_back(child);
-      }
-    }
-    level = std::move(next);
-  }
-  return nullptr;
-}
-
-bool isShown(const Node* node) {
-  for (; node; node = node->parent()) {
-    const auto* const widget = dynamic_cast<const Widget*>(node);
-    if (!node->isVisible() || (widget && !widget->isEnabled())) return false;
-  }
-  return true;
+bool isComplaint(std::string_view line) {
+  constexpr std::string_view kSigns[] = {
+      "[engine]",       "[missing]",       "[fetal error]",  "parse VLogicSvr2CliMsg fail",
+      "fail to encode", "[server] failed", "refused: 100108"};
+  return std::ranges::any_of(kSigns, [&](auto sign) { return line.find(sign) != line.npos; });
 }
 
 Point toWorld(Point visible) { return visible + eng::view().visibleOrigin(); }
@@ -87,12 +72,22 @@ void TemporaryFolder::put(const fs::path& name, std::string_view content) const 
 
 fs::path builtResources() { return buildFolder() / "resources"; }
 
+eng::Size usualFrame() {
+  eng::Size frame{1280, 720};
+  if (const char* const wanted = std::getenv(kFrameVariable))
+    std::sscanf(wanted, "%fx%f", &frame.width, &frame.height);
+  return frame;
+}
+
 std::unique_ptr<eng::Application> makeEmpty() { return std::make_unique<EmptyApplication>(); }
 
 // --- The game
 
 Game::Game(const eng::MakeApplication& make, eng::Size frame, const fs::path& resources) {
-  eng::setLogListener([this](std::string_view line) { m_log.emplace_back(line); });
+  eng::setLogListener([this](std::string_view line) {
+    m_log.emplace_back(line);
+    if (isComplaint(line)) m_complaints.emplace_back(line);
+  });
   eng::sound().setListener([this](const eng::SoundCall& call) { m_sounds.push_back(call); });
   eng::random().seed(1);
   m_stepper = std::make_unique<eng::Stepper>(
@@ -110,8 +105,10 @@ Game::~Game() {
 // --- Time
 
 void Game::step(int frames) {
-  for (int i = 0; i < frames; ++i)
+  for (int i = 0; i < frames; ++i) {
     m_stepper->step(static_cast<float>(eng::director().animationInterval()));
+    if (m_server) m_server();
+  }
 }
 
 void Game::run(double seconds) {
@@ -119,15 +116,13 @@ void Game::run(double seconds) {
 }
 
 bool Game::waitFor(const std::function<bool()>& condition, double seconds) {
-  using Time = std::chrono::steady_clock;
-  const Time::time_point end = Time::now() + std::chrono::duration_cast<Time::duration>(
-                                                 std::chrono::duration<double>(seconds));
-  while (!condition()) {
-    const Time::time_point now = Time::now();
-    if (now >= end) return false;
+  for (double waited = 0; !condition(); waited += eng::director().animationInterval()) {
+    if (waited >= seconds) return false;
+    const auto begin = std::chrono::steady_clock::now();
     step();
-    const std::chrono::duration<double> interval(eng::director().animationInterval());
-    std::this_thread::sleep_until(now + std::chrono::duration_cast<Time::duration>(interval));
+    if (m_server) continue;
+    std::this_thread::sleep_until(
+        begin + std::chrono::duration<double>(eng::director().animationInterval()));
   }
   return true;
 }
@@ -170,19 +165,54 @@ void Game::type(std::string_view text) {
   step();
 }
 
+void Game::hold(int finger, std::string_view name) {
+  const Widget* const widget = find(name);
+  if (!widget) return ADD_FAILURE() << "no widget " << name << " on the stage", void();
+  hold(finger, widget->worldRect().middle() - eng::view().visibleOrigin());
+}
+
+void Game::hold(int finger, Point visible) {
+  if (m_fingers.insert_or_assign(finger, toWorld(visible)).second)
+    eng::touches().began(finger, toWorld(visible));
+  else
+    eng::touches().moved(finger, toWorld(visible));
+  step();
+}
+
+void Game::lift(int finger) {
+  if (const auto down = m_fingers.extract(finger)) eng::touches().ended(finger, down.mapped());
+  step();
+}
+
+void Game::press(const std::string& key) {
+  eng::keys().press(key);
+  step();
+}
+
+void Game::release(const std::string& key) {
+  eng::keys().release(key);
+  step();
+}
+
+void Game::hit(const std::string& key) {
+  press(key);
+  release(key);
+}
+
 // --- Eyes
 
 Widget* Game::find(std::string_view name) const {
-  const eng::Scene* const scene = eng::director().runningScene();
-  if (!scene) return nullptr;
-  const size_t slash = name.find('/');
-  Widget* const first = findBelow(*scene, name.substr(0, slash));
-  return first && slash != name.npos ? first->find(name.substr(slash + 1)) : first;
+  const std::vector<Widget*> all = eng::ui::widgetsOnStage(name);
+  if (all.size() <= 1) return all.empty() ? nullptr : all.front();
+  const auto rank = [](const Widget* widget) {
+    return eng::ui::isInReach(*widget) ? 0 : eng::ui::isShown(*widget) ? 1 : 2;
+  };
+  return std::ranges::min(all, {}, rank);
 }
 
 bool Game::has(std::string_view name) const {
-  const Widget* const widget = find(name);
-  return widget && isShown(widget);
+  return std::ranges::any_of(eng::ui::widgetsOnStage(name),
+                             [](const Widget* widget) { return eng::ui::isShown(*widget); });
 }
 
 std::string Game::textOf(std::string_view name) const {
@@ -197,6 +227,7 @@ std::string Game::textOf(std::string_view name) const {
 }
 
 void Game::forget() {
+  m_forgottenLines += m_log.size();
   m_log.clear();
   m_sounds.clear();
 }
@@ -207,7 +238,8 @@ std::string Game::dump() const {
 }
 
 fs::path Game::savePicture(std::string_view name) {
-  const fs::path file = buildFolder() / "pictures" / name;
+  const char* const frame = std::getenv(kFrameVariable);
+  const fs::path file = buildFolder() / "pictures" / (frame ? frame : "") / name;
   fs::create_directories(file.parent_path());
   m_stepper->draw();
   m_stepper->savePicture(file);

@@ -8,11 +8,11 @@
 //   EXPECT_THAT(game.log(), Contains(HasSubstr("enter scene")));
 //   game.savePicture("login.png");       // to look at, below build/<preset>/pictures
 //
-// Time passes only by run() and step(). waitFor() is for answers from real servers: it steps no
-// faster than the clock.
+// Time passes only by run(), step() and waitFor().
 
 #include <filesystem>
 #include <functional>
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -39,6 +39,10 @@ private:
 // The content that the build has made.
 std::filesystem::path builtResources();
 
+// 1280 x 720; VONDU_FRAME=2400x1080 in the environment plays a test on another screen, and keeps
+// its pictures in a folder of that name.
+eng::Size usualFrame();
+
 // An application that shows one empty scene: for tests of the engine and of single widgets.
 std::unique_ptr<eng::Application> makeEmpty();
 
@@ -55,8 +59,11 @@ public:
   // --- Time
   void step(int frames = 1);
   void run(double seconds);
-  // Steps in real time until it holds; false after so many seconds.
+  // Steps until it holds; false after so many seconds. No faster than the clock on the wall, which
+  // real servers go by, unless the server is kept in step.
   bool waitFor(const std::function<bool()>& condition, double seconds = 60);
+  // Called after each frame.
+  void keepInStep(std::function<void()> server) { m_server = std::move(server); }
 
   // --- Hands. Names are those of widgets on the stage; a missing one fails the test. Where names
   // repeat, give the path: "MailPanel/close_btn".
@@ -65,21 +72,37 @@ public:
   void tap(eng::Point visible);
   void drag(eng::Point from, eng::Point to, int frames = 5);
   void type(std::string_view text);  // into the field that holds the keyboard
+  // More fingers, counted from 1, that stay down until they are lifted.
+  void hold(int finger, std::string_view widget);
+  void hold(int finger, eng::Point visible);  // one that is down moves there
+  void lift(int finger);
+  // Keys by their names: "W", "Space", "Escape".
+  void press(const std::string& key);
+  void release(const std::string& key);
+  void hit(const std::string& key);
 
   // --- Eyes
-  eng::ui::Widget* find(std::string_view widget) const;  // null when it is not on the stage
-  bool has(std::string_view widget) const;               // on the stage, enabled and visible
-  std::string textOf(std::string_view widget) const;     // of a label, a button or a field
+  // Null when it is not on the stage. Of several the one in reach, else one that is shown.
+  eng::ui::Widget* find(std::string_view widget) const;
+  bool has(std::string_view widget) const;            // on the stage, enabled and visible
+  std::string textOf(std::string_view widget) const;  // of a label, a button or a field
   const std::vector<std::string>& log() const { return m_log; }
   const std::vector<eng::SoundCall>& sounds() const { return m_sounds; }
   void forget();  // the log and the sounds so far
+  size_t forgottenLines() const { return m_forgottenLines; }
+  // The lines of the whole run that tell of something missing or broken.
+  const std::vector<std::string>& complaints() const { return m_complaints; }
   std::string dump() const;
   std::filesystem::path savePicture(std::string_view name);
 
 private:
   TemporaryFolder m_writable;
   std::vector<std::string> m_log;
+  size_t m_forgottenLines = 0;
+  std::vector<std::string> m_complaints;
   std::vector<eng::SoundCall> m_sounds;
+  std::map<int, eng::Point> m_fingers;
+  std::function<void()> m_server;
   std::unique_ptr<eng::Stepper> m_stepper;
 };
 

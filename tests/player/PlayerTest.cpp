@@ -5,58 +5,167 @@
 
 #include "Classes/CfgMaster/CCfgLoader.h"
 #include "Classes/basic/net/QNetMgr.h"
+#include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/game/login/HttpProxy.h"
 #include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/LoginObj.h"
+#include "Classes/game/login/LoginScene.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/socket/wire/Seal.h"
-#include "server/Store.h"
+#include "engine/app/Clock.h"
 #include "server/roles/NewRole.h"
-#include "tests/kit/OwnAddress.h"
+#include "tests/player/SteppedServer.h"
 
-constexpr double kPatience = 20;  // seconds for an answer, on a busy machine
+namespace {
 
-void PlayerTest::enterGame(const std::function<void(server::Role&)>& change) {
-  const std::string name = "Max";
-  const server::Settings settings{
-      .address = kit::ownAddress(), .httpPort = 0, .roles = m_folder.path() / "roles.db"};
+constexpr char kName[] = "Max";
+constexpr int64_t kWednesdayNoon = 1749643200;
+constexpr double kPatience = 20;  // seconds of the game
+
+}  // namespace
+
+Surroundings::Surroundings() : m_resources(SteppedServer::directory()) {
+  setenv("TZ", "UTC", 1);
+  tzset();
+  eng::clock().set(kWednesdayNoon);
+}
+
+PlayerTest::PlayerTest(eng::Size frame) : Stage(frame, m_resources.path()) {
   CCfgLoader().LoadAllCfg();
+  m_server = std::make_unique<SteppedServer>();
+  game.keepInStep([this] { m_server->step(); });
+}
+
+PlayerTest::~PlayerTest() {
+  for (const std::string& line : game.complaints()) {
+    const auto isIn = [&](const std::string& part) { return line.find(part) != line.npos; };
+    if (std::ranges::none_of(m_expected, isIn)) ADD_FAILURE() << "The log says: " << line;
+  }
+}
+
+// --- The way in
+
+uint32_t PlayerTest::addRole(const std::string& name, const RoleChange& change) {
   server::Role role = server::newRole(1, name);
   if (change) change(role);
-  const auto uin = server::Store(settings.roles).add(name, name, role);
-  m_server.emplace(settings);
-  if (m_server->directory().empty()) throw std::runtime_error(m_server->problem());
+  return world().store().add(name, name, role).value();
+}
 
-  the<HttpProxy>().sendGetDirInfoRqst(m_server->directory());
+void PlayerTest::enterGame(const RoleChange& change) {
+  const uint32_t uin = addRole(kName, change);
+  the<HttpProxy>().sendGetDirInfoRqst(SteppedServer::directory());
   the<QNetMgr>().InitNetConnection(the<LoginObj>().getCurSvrInfo().ip, kGamePort);
   LoginProxy& login = the<LoginControl>().getProxy();
-  login.sendLoginRqst(R"({"channel":"local","uid":")" + name + R"(","token":"t1"})");
+  login.sendLoginRqst(R"({"channel":"local","uid":")" + std::string(kName) + R"(","token":"t1"})");
   waitForReply(vmsg::CMD_PLAYER_QUERY_ROLES);
-  login.sendRoleLoginRqst(*uin);
-  const bool isInCity = game.waitFor([] {
-    const BaseScene* const scene = BaseScene::running();
-    return scene && scene->getSceneID() == the<UserObj>().info.sceneID;
-  });
-  if (!isInCity) throw std::runtime_error("no way into the city");
-  game.run(1);
-  // Answers keep their order: with this one all that the login has asked for are in.
+  // This short way has not loaded what the title shows.
+  for (const std::string& line : game.complaints()) expectComplaint(line);
+  login.sendRoleLoginRqst(uin);
+  waitForScene(storedRole(uin).player().sceneid());
+  settle();
   game.forget();
-  m_logRead = 0;
-  login.sendHeartBeatRqst();
-  waitForReply(vmsg::CMD_HEARTBEAT);
+}
+
+void PlayerTest::showTitle() {
+  SceneManager::sharedSceneManager().enterScene(LoginScene::kSceneID);
+  waitForScene(LoginScene::kSceneID);
+}
+
+// --- Waiting
+
+std::string PlayerTest::waitForLine(const std::string& begin, bool isWhole) {
+  std::string found;
+  const auto isThere = [&] {
+    m_linesRead = std::max(m_linesRead, game.forgottenLines());
+    while (m_linesRead < game.forgottenLines() + game.log().size()) {
+      found = game.log()[m_linesRead++ - game.forgottenLines()];
+      if (isWhole ? found == begin : found.starts_with(begin)) return true;
+    }
+    return false;
+  };
+  if (!game.waitFor(isThere, kPatience)) throw std::runtime_error("the log never says " + begin);
+  game.run(0.5);
+  return found.substr(begin.size());
 }
 
 void PlayerTest::waitForReply(uint32_t command) {
-  const std::string line = "[trace]recv cmd " + std::to_string(command);
-  const bool isThere = game.waitFor(
-      [&] {
-        const auto found = std::find(game.log().begin() + static_cast<ptrdiff_t>(m_logRead),
-                                     game.log().end(), line);
-        if (found == game.log().end()) return false;
-        m_logRead = static_cast<size_t>(found - game.log().begin()) + 1;
-        return true;
-      },
-      kPatience);
-  if (!isThere) throw std::runtime_error("no answer to " + std::to_string(command));
-  game.run(0.5);
+  waitForLine("[trace]recv cmd " + std::to_string(command), true);
+}
+
+uint32_t PlayerTest::waitForRefusal(uint32_t command) {
+  const std::string code = waitForLine("-->Cmd=" + std::to_string(command) + ",ErrorCode=", false);
+  return static_cast<uint32_t>(std::stoul(code));
+}
+
+void PlayerTest::waitForScene(unsigned sceneID) {
+  const auto isThere = [sceneID] {
+    const BaseScene* const scene = BaseScene::running();
+    return scene && scene->getSceneID() == sceneID;
+  };
+  if (!game.waitFor(isThere, kPatience))
+    throw std::runtime_error("no way into scene " + std::to_string(sceneID));
+  game.run(1);
+}
+
+// Answers keep their order: with this one all earlier ones are in. They may still be waited for.
+void PlayerTest::settle() {
+  const size_t read = std::exchange(m_linesRead, game.forgottenLines() + game.log().size());
+  the<LoginControl>().getProxy().sendHeartBeatRqst();
+  waitForReply(vmsg::CMD_HEARTBEAT);
+  m_linesRead = read;
+}
+
+void PlayerTest::advance(int64_t seconds) {
+  eng::clock().advance(static_cast<double>(seconds));
+  settle();
+  game.run(1);  // the game looks at its clock once a second
+  settle();
+}
+
+int PlayerTest::timesSent(uint32_t command) const {
+  return static_cast<int>(
+      std::ranges::count(game.log(), "[trace]send cmd " + std::to_string(command)));
+}
+
+// --- The server's side
+
+server::World& PlayerTest::world() { return m_server->world(); }
+
+server::Role PlayerTest::storedRole(uint32_t uin) { return world().store().load(uin).value(); }
+server::Role PlayerTest::storedRole() { return storedRole(the<UserObj>().info.uin); }
+
+void PlayerTest::changeRole(const RoleChange& change) {
+  const uint32_t uin = the<UserObj>().info.uin;
+  EXPECT_TRUE(world().run([&](server::Turn& turn) { change(turn.roleOf(uin)); }));
+  settle();
+}
+
+server::Player& PlayerTest::otherPlayer(const std::string& name, const RoleChange& change) {
+  return otherPlayer(addRole(name, change));
+}
+
+server::Player& PlayerTest::otherPlayer(uint32_t uin) {
+  m_others.emplace_back(world()).logIn(uin);
+  return m_others.back();
+}
+
+// --- Mishaps
+
+void PlayerTest::cutLink() { m_server->cutLinks(); }
+
+void PlayerTest::restartServer() {
+  m_server->restart();
+  m_others.clear();
+}
+
+void PlayerTest::reconnect() {
+  const auto answerDialog = [this] {
+    if (!game.waitFor([] { return the<CommonDialog>().isOpen(); }, kPatience))
+      throw std::runtime_error("no word about the link");
+    game.run(0.5);
+    game.tap("CommonDialog/yes_btn");
+  };
+  answerDialog();
+  waitForReply(vmsg::CMD_PLAYER_QUICK_LOGIN);
+  answerDialog();
 }

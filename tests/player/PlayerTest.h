@@ -1,5 +1,8 @@
 #pragma once
-// A player in the city, with a local server of the test's own: for tests that play a feature.
+// A player in the city, with a server of the test's own: for tests that play a feature. Game and
+// server go in step, as fast as the processor allows, from a Wednesday noon on and with the same
+// chance each time. The test fails when something was missing meanwhile: a picture, a widget, a
+// text, a command's handler.
 //
 //   class MailTest : public PlayerTest {};
 //
@@ -10,25 +13,79 @@
 //     game.tap("get_all_btn");
 
 #include <functional>
-#include <optional>
+#include <list>
 
 #include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
+#include "app/Hands.h"
 #include "server/Role.pb.h"
-#include "server/process/ServerProcess.h"
 #include "tests/basic/Stage.h"
+#include "tests/kit/OnlineGame.h"
+#include "tests/player/Player.h"
 
-class PlayerTest : public Stage {
+class SteppedServer;
+
+// What must stand before the game starts.
+class Surroundings {
 protected:
-  // The role is a new one, and what the test makes of it. What goes wrong here or below ends the
-  // test.
-  void enterGame(const std::function<void(server::Role&)>& change = {});
+  Surroundings();
+  const kit::DirectoryResources m_resources;
+};
 
+class PlayerTest : private Surroundings, public Stage {
+protected:
+  using RoleChange = server::Change;
+
+  explicit PlayerTest(eng::Size frame = kit::usualFrame());
+  ~PlayerTest() override;
+
+  // --- The way in. What goes wrong here or in a wait ends the test.
+  // The role is a new one called Max, and what the test makes of it.
+  void enterGame(const RoleChange& change = {});
+  // As a player who starts the program.
+  void showTitle();
+
+  // --- Waiting
   // Until the answer is handled, and then a moment more: panels turn in, lists lay themselves out.
   // Each answer is waited for once.
   void waitForReply(uint32_t command);
+  // Until the server has refused it; answers the reason.
+  uint32_t waitForRefusal(uint32_t command);
+  void waitForScene(unsigned sceneID);
+  // Until all that was asked so far is answered.
+  void settle();
+  // Both clocks jump, and both sides notice.
+  void advance(int64_t seconds);
+  // How often the game has sent it since game.forget().
+  int timesSent(uint32_t command) const;
+
+  // --- The server's side
+  server::World& world();
+  // As it is stored now.
+  server::Role storedRole(uint32_t uin);
+  server::Role storedRole();
+  // The game hears of it as of any other change.
+  void changeRole(const RoleChange& change);
+  // A new role of that name, logged in.
+  server::Player& otherPlayer(const std::string& name, const RoleChange& change = {});
+  // One who has left comes back, or a stored role comes.
+  server::Player& otherPlayer(uint32_t uin);
+
+  // --- Mishaps
+  void cutLink();
+  // Other players are gone with it.
+  void restartServer();
+  // Answers the dialog about the lost link, and the one that says that it is back.
+  void reconnect();
+  // A line about something missing, or about an answer "not open yet", with this in it is no fault.
+  void expectComplaint(std::string part) { m_expected.push_back(std::move(part)); }
 
 private:
-  const kit::TemporaryFolder m_folder;
-  std::optional<server::ServerProcess> m_server;
-  size_t m_logRead = 0;
+  uint32_t addRole(const std::string& name, const RoleChange& change);
+  std::string waitForLine(const std::string& begin, bool isWhole);
+
+  const Hands m_hands;
+  std::list<server::Player> m_others;  // they still hear the server end
+  std::unique_ptr<SteppedServer> m_server;
+  std::vector<std::string> m_expected;
+  size_t m_linesRead = 0;
 };

@@ -8,7 +8,7 @@
 #include "server/roles/Fights.h"
 #include "server/roles/Mails.h"
 #include "server/roles/NewRole.h"
-#include "tests/server/WorldTest.h"
+#include "tests/player/WorldTest.h"
 
 namespace server {
 namespace {

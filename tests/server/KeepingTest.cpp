@@ -5,7 +5,7 @@
 
 #include "server/Limits.h"
 #include "server/roles/Rivals.h"
-#include "tests/server/WorldTest.h"
+#include "tests/player/WorldTest.h"
 
 namespace server {
 namespace {

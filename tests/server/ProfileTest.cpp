@@ -8,7 +8,7 @@
 #include "server/roles/NewRole.h"
 #include "server/roles/Ranking.h"
 #include "server/roles/Rivals.h"
-#include "tests/server/WorldTest.h"
+#include "tests/player/WorldTest.h"
 
 namespace server {
 namespace {
@@ -16,8 +16,7 @@ namespace {
 TEST_F(WorldTest, AWeaponsElementStandsAtItsOwnPlace) {
   constexpr uint32_t kFire = 2;
   const auto& rows = the<CWeaponCfgMaster>().rows();
-  const auto fire =
-      std::ranges::find(rows, kFire, &vo::WeaponCfg::atkattrtype);
+  const auto fire = std::ranges::find(rows, kFire, &vo::WeaponCfg::atkattrtype);
   ASSERT_NE(fire, rows.end());
   Role role = newRole(1, "Max");
   *role.mutable_weapons()->mutable_playerweapon() = newWeapon(role, fire->cfgid());

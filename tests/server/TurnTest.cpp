@@ -3,7 +3,7 @@
 #include "server/roles/Awards.h"
 #include "server/roles/Mails.h"
 #include "server/roles/Progress.h"
-#include "tests/server/WorldTest.h"
+#include "tests/player/WorldTest.h"
 
 namespace server {
 namespace {

@@ -71,7 +71,8 @@ void BasePanel::setShowMoneyTopBar(bool on) {
 
 void BasePanel::tapBesideRoot() {
   const ui::Layout* const root = getRootLayout();
-  if (!root || !m_style.clickOutToClose) return;
+  if (!root) return close();  // without its layout it has no other way out
+  if (!m_style.clickOutToClose) return;
   const Rect area = root->worldRect();
   if (!area.contains(touchStart()) && !area.contains(touchCurrent())) close();
 }

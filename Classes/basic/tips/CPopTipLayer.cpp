@@ -102,7 +102,7 @@ void CPopTipLayer::ShowTipStr(const std::string& text, int thingType, int cfgID)
 // Tips of the same two seconds follow each other; after a longer rest the old ones are cleared.
 int CPopTipLayer::nextIndexInBurst() {
   const int64_t now = GlobalTime::m_iNowTime;
-  if (now - m_burstStart < 2) {
+  if (now >= m_burstStart && now - m_burstStart < 2) {  // the clock may have been set back
     ++m_burstIndex;
   } else {
     m_burstStart = now;

@@ -1,6 +1,6 @@
 #pragma once
 // Floats short texts over the running scene: tips that rise, red errors that pile up, and the
-// server's notices that scroll through a band.
+// server's notices that scroll through a band. A null text shows nothing.
 //
 //   the<CPopTipLayer>().ShowErrorStr(TextStr(1413));
 
@@ -14,11 +14,20 @@ class CPopTipLayer : public eng::Object {
 public:
   // A thing type above 0 puts the thing's icon beside the text.
   void ShowTipStr(const std::string& text, int thingType = 0, int cfgID = 0);
+  void ShowTipStr(const char* text, int thingType = 0, int cfgID = 0) {
+    if (text) ShowTipStr(std::string(text), thingType, cfgID);
+  }
   // "name x count" with the icon.
   void ShowAwardTip(int thingType, int cfgID, int count);
   void ShowErrorStr(const std::string& text);
+  void ShowErrorStr(const char* text) {
+    if (text) ShowErrorStr(std::string(text));
+  }
   // Waits while another notice scrolls. The time on screen is always the same.
   void ShowNotifyStr(const std::string& text, int seconds = 0);
+  void ShowNotifyStr(const char* text, int seconds = 0) {
+    if (text) ShowNotifyStr(std::string(text), seconds);
+  }
   // All tips and errors; notices stay.
   void ClearAllTips();
 

@@ -130,6 +130,13 @@ bool takeRegistration(const QBaseProxy::Envelope& reply) {
                     static_cast<uint32_t>(reply.msg_head().uid()));
   return true;
 }
+// The bare header says that they are stored.
+bool takeSettings(const QBaseProxy::Envelope& reply) {
+  const bool isBare = !reply.has_playerrespond() && !reply.has_goldrespond();
+  if (reply.msg_head().msgid() != vmsg::CMD_PLAYER_SET_SETTINGS || !isBare) return false;
+  the<SetSysControl>().doSetRsp();
+  return true;
+}
 
 }  // namespace
 
@@ -153,7 +160,7 @@ LoginProxy::LoginProxy() {
       REPLY(vmsg::CMD_PLAYER_SIGN_IN, playerrespond, dailyreg_rsp, news::signedIn),
       REPLY(vmsg::CMD_GOLD_QUERY, goldrespond, querygoldrsp, news::gold),
       REPLY(vmsg::CMD_GOLD_NOTIFY, goldrespond, goldnotify, news::gold),
-      REPLY_HEADER(vmsg::CMD_PLAYER_SET_SETTINGS, the<SetSysControl>().doSetRsp),
+      {vmsg::CMD_PLAYER_SET_SETTINGS, takeSettings},
   });
 }
 

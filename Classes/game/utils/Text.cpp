@@ -4,13 +4,22 @@
 
 #include "Classes/CfgMaster/NounCfgMaster.h"
 #include "Classes/CfgMaster/TextCfgMaster.h"
+#include "engine/base/Log.h"
 
 std::string intToString(int number) { return std::to_string(number); }
 std::string intToString(unsigned number) { return std::to_string(number); }
 
-std::string NounStr(int id) { return the<CNounCfgMaster>().GetStr(id); }
+std::string NounStr(int id) {
+  std::string noun = the<CNounCfgMaster>().GetStr(id);
+  if (noun.empty()) eng::logOnce("[missing]noun %d", id);
+  return noun;
+}
 
-const char* TextStr(int id) { return the<CTextCfgMaster>().GetCstr(id); }
+const char* TextStr(int id) {
+  const char* const text = the<CTextCfgMaster>().GetCstr(id);
+  if (!*text) eng::logOnce("[missing]text %d", id);
+  return text;
+}
 
 std::string AttrTypeStr(int type) {
   constexpr int kNouns[] = {12, 13, 14, 15, 16, 17, 3080};

@@ -8,42 +8,10 @@
 #include <optional>
 
 #include "server/Clock.h"
-#include "server/World.h"
 #include "tests/kit/Game.h"
+#include "tests/player/Player.h"
 
 namespace server {
-
-using Change = std::function<void(Role&)>;
-
-class Player {
-public:
-  explicit Player(World& world);
-
-  // The reply, which is empty when there is none. The test fails on a refusal.
-  Message ask(uint32_t command, Request request = {});
-  // Nothing when the request is accepted.
-  std::optional<Reason> refusal(uint32_t command, Request request = {});
-
-  // The commands of all that has come since this player's last request was sent, or since forget().
-  std::vector<uint32_t> heard() const;
-  // The latest of these under a command; empty when there is none.
-  Message last(uint32_t command) const;
-  void forget() { m_inbox.clear(); }
-
-  // As it is stored.
-  Role role() const { return m_world.store().load(uin).value(); }
-  // In a turn of its own.
-  void change(const Change& change);
-  // The link is lost.
-  void leave() { m_world.leave(session); }
-
-  Session& session;
-  uint32_t uin = 0;
-
-private:
-  World& m_world;
-  std::vector<Message> m_inbox;
-};
 
 class WorldTest : public testing::Test {
 protected:

@@ -1,0 +1,136 @@
+#include "app/Hands.h"
+
+#include <algorithm>
+#include <array>
+#include <optional>
+
+#include "Classes/basic/map/HudLayer.h"
+#include "Classes/basic/panel/BasePanel.h"
+#include "Classes/basic/scene/BaseScene.h"
+#include "engine/app/View.h"
+#include "engine/input/Touch.h"
+#include "engine/ui/Pointer.h"
+
+using eng::Point;
+using eng::ui::Widget;
+
+namespace {
+
+using KeyNames = std::array<std::string_view, 2>;
+
+constexpr struct {
+  KeyNames keys;
+  Point way;
+} kWays[] = {
+    {{"W", "Up"}, {0, 1}},
+    {{"A", "Left"}, {-1, 0}},
+    {{"S", "Down"}, {0, -1}},
+    {{"D", "Right"}, {1, 0}},
+};
+
+constexpr struct {
+  KeyNames keys;
+  std::array<std::string_view, 5> widgets;  // the first one in reach
+  bool isHeld = false;                      // the finger comes back when the control does
+  bool closesPanels = false;                // also those that have no button for it
+} kButtons[] = {
+    {{"Space", "J"}, {"fire_button"}, true},
+    {{"K"}, {"trick_layout/skill_button"}},
+    {{"L"}, {"skill_layout/skill_button"}},
+    {{"Left Shift", "Right Shift"}, {"dodge_layout/skill_button"}},
+    {{"Q"}, {"change_weapon_btn"}},
+    {{"E"}, {"medical_btn"}},
+    {{"Escape"}, {"close_btn", "back_btn", "resume_btn", "pause_btn"}, false, true},
+};
+
+// Below the numbers of the mouse and of real fingers.
+constexpr int kPadFinger = -1;
+int fingerOf(size_t button) { return kPadFinger - 1 - static_cast<int>(button); }
+
+constexpr float kKnobReach = 30;  // well inside the pad's ring
+
+Widget* widgetOf(size_t button) {
+  for (const std::string_view path : kButtons[button].widgets) {
+    if (path.empty()) break;
+    for (Widget* const widget : eng::ui::widgetsOnStage(path)) {
+      if (eng::ui::isInReach(*widget)) return widget;
+    }
+  }
+  return nullptr;
+}
+
+std::optional<Point> besideTopPanel() {
+  const Point corner = eng::view().visibleOrigin() + Point{1, 1};
+  if (dynamic_cast<BasePanel*>(eng::ui::nodeAt(corner))) return corner;
+  return {};
+}
+
+HudLayer* activePad() {
+  const BaseScene* const scene = BaseScene::running();
+  auto* const pad = scene ? dynamic_cast<HudLayer*>(scene->childByTag(LAYER_ID_HUD)) : nullptr;
+  return pad && pad->isTouchEnabled() ? pad : nullptr;
+}
+
+}  // namespace
+
+Hands::Hands() { eng::keys().setListener(this); }
+Hands::~Hands() { eng::keys().setListener(nullptr); }
+
+void Hands::keyPressed(std::string_view key) {
+  m_keys.emplace(key);
+  for (size_t button = 0; button < std::size(kButtons); ++button) {
+    if (std::ranges::count(kButtons[button].keys, key) > 0) putDown(button);
+  }
+}
+
+void Hands::keyReleased(std::string_view key) {
+  m_keys.erase(std::string(key));
+  for (size_t button = 0; button < std::size(kButtons); ++button) {
+    if (!isPressed(button)) lift(fingerOf(button));
+  }
+}
+
+void Hands::keysHeld() {
+  std::erase_if(m_fingers, [](const auto& finger) { return !eng::touches().isHeld(finger.first); });
+  for (size_t button = 0; button < std::size(kButtons); ++button) {
+    if (kButtons[button].isHeld && isPressed(button)) putDown(button);
+  }
+  steer();
+}
+
+bool Hands::isPressed(size_t button) const {
+  return std::ranges::any_of(kButtons[button].keys,
+                             [this](std::string_view key) { return m_keys.contains(key); });
+}
+
+void Hands::putDown(size_t button) {
+  if (m_fingers.contains(fingerOf(button))) return;
+  std::optional<Point> place;
+  if (const Widget* const widget = widgetOf(button))
+    place = widget->worldRect().middle();
+  else if (kButtons[button].closesPanels)
+    place = besideTopPanel();
+  if (!place) return;
+  m_fingers[fingerOf(button)] = *place;
+  eng::touches().began(fingerOf(button), *place);
+}
+
+void Hands::lift(int finger) {
+  if (const auto down = m_fingers.extract(finger)) eng::touches().ended(finger, down.mapped());
+}
+
+void Hands::steer() {
+  Point direction;
+  for (const auto& [keys, way] : kWays) {
+    if (m_keys.contains(keys[0]) || m_keys.contains(keys[1])) direction += way;
+  }
+  const HudLayer* const pad = direction != Point{} ? activePad() : nullptr;
+  if (!pad) return lift(kPadFinger);
+
+  const Point place = pad->baseCentre() + direction * kKnobReach;
+  const bool isDown = m_fingers.contains(kPadFinger);
+  if (isDown ? direction == m_direction : eng::ui::nodeAt(place) != nullptr) return;
+  m_direction = direction;
+  m_fingers[kPadFinger] = place;
+  isDown ? eng::touches().moved(kPadFinger, place) : eng::touches().began(kPadFinger, place);
+}

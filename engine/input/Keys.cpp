@@ -1,0 +1,29 @@
+#include "engine/input/Keys.h"
+
+#include "engine/input/TextInput.h"
+
+namespace eng {
+
+void Keys::press(const std::string& key) {
+  if (textInput().receiver() || !m_down.insert(key).second) return;
+  if (m_listener) m_listener->keyPressed(key);
+}
+
+void Keys::release(const std::string& key) {
+  if (m_down.erase(key) > 0 && m_listener) m_listener->keyReleased(key);
+}
+
+void Keys::releaseAll() {
+  while (!m_down.empty()) release(std::string(*m_down.begin()));
+}
+
+void Keys::beginFrame() {
+  if (m_listener) m_listener->keysHeld();
+}
+
+Keys& keys() {
+  static auto* const instance = new Keys;
+  return *instance;
+}
+
+}  // namespace eng

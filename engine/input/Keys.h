@@ -1,0 +1,41 @@
+#pragma once
+// The keys of a desktop's keyboard, as far as they are not text. They are named by their place on
+// an American keyboard, whatever is printed on them: "W", "Space", "Left", "Left Shift", "Escape".
+// Nothing is pressed while a text field has the keyboard. Who heard a press hears its release.
+
+#include <set>
+#include <string>
+#include <string_view>
+
+namespace eng {
+
+class KeyListener {
+public:
+  virtual void keyPressed(std::string_view key) = 0;
+  virtual void keyReleased(std::string_view key) = 0;
+  // Before each frame, behind the presses and releases that came for it.
+  virtual void keysHeld() = 0;
+
+protected:
+  ~KeyListener() = default;
+};
+
+class Keys {
+public:
+  // There is one at most; null takes it away.
+  void setListener(KeyListener* listener) { m_listener = listener; }
+
+  // --- Input
+  void press(const std::string& key);
+  void release(const std::string& key);
+  void releaseAll();
+  void beginFrame();
+
+private:
+  KeyListener* m_listener = nullptr;
+  std::set<std::string> m_down;
+};
+
+Keys& keys();
+
+}  // namespace eng
