@@ -1,5 +1,7 @@
 #include "Classes/basic/panel/BaseLayout.h"
 
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/game/guide/GuideControl.h"
 #include "engine/ui/LayoutFile.h"
 
 using namespace eng;
@@ -87,4 +89,20 @@ ui::Widget& BaseLayout::scopeOf(std::string_view& path) {
   for (size_t slash; (slash = path.find('/')) != path.npos; path.remove_prefix(slash + 1))
     scope = &scope->get<ui::Widget>(path.substr(0, slash));
   return *scope;
+}
+
+void BaseLayout::tellGuide(const Node& tapped) { the<GuideControl>().nodeTapped(&tapped); }
+
+void centreChildren(ui::Layout& layout, float distance) {
+  const Point middle = layout.localRect().middle();
+  float x = middle.x - distance * (static_cast<float>(layout.childCount()) - 1) / 2;
+  for (const Ref<Node>& child : layout.children()) {
+    child->setPosition(x, middle.y);
+    x += distance;
+  }
+}
+
+void setFittedText(ui::Label& label, std::string_view text, float width) {
+  label.setText(text);
+  label.setScale(label.size().width > width ? width / label.size().width : 1);
 }

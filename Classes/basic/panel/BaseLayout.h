@@ -75,6 +75,7 @@ protected:
   void whenTapped(W& tapped, F function) {
     tapped.setTouchEnabled(true);
     tapped.onTap({static_cast<eng::Object*>(this), [this, function](eng::ui::Widget& sender) {
+                    tellGuide(sender);
                     if (W* const widget = dynamic_cast<W*>(&sender)) call(function, *widget);
                   }});
   }
@@ -99,6 +100,7 @@ private:
       function();
   }
 
+  static void tellGuide(const eng::Node& tapped);
   // The widget that the path's last name is looked up in; leaves that name in the path.
   eng::ui::Widget& scopeOf(std::string_view& path);
 
@@ -141,3 +143,18 @@ void fillList(eng::ui::ListView& list, const Range& range, Fill fill) {
     list.addItem(row);
   }
 }
+
+// The same for a list that the player is looking at: it stays scrolled as far as it was.
+template <class Row, class Range, class Fill>
+void refillList(eng::ui::ListView& list, const Range& range, Fill fill) {
+  const float top = list.innerSize().height + list.innerPosition().y;
+  fillList<Row>(list, range, fill);
+  list.layOutItems();
+  list.scrollTo({list.innerPosition().x, top - list.innerSize().height}, 0);
+}
+
+// Puts the layout's children side by side around its middle, their positions so far apart.
+void centreChildren(eng::ui::Layout& layout, float distance);
+
+// Shows a text of one line, smaller where it would be wider than that.
+void setFittedText(eng::ui::Label& label, std::string_view text, float width);

@@ -6,4 +6,5 @@
 class ClosedPanel : public BasePanel {
 public:
   void open() override { eng::log("[warn]%s is not there yet", typeName().c_str()); }
+  bool isMeetAutoOpen() override { return false; }
 };

@@ -1,7 +1,5 @@
 #include "Classes/basic/panel/CommonDialog.h"
 
-#include "Classes/CVLib/CVSingleton.h"
-#include "Classes/game/guide/GuideControl.h"
 #include "Classes/game/utils/Text.h"
 
 using namespace eng;
@@ -12,7 +10,8 @@ constexpr int kOkNoun = 29;
 
 }  // namespace
 
-CommonDialog::CommonDialog() : BasePanel("ui_v2/common_dialog_ui.ExportJson") {}
+CommonDialog::CommonDialog()
+    : BasePanel("ui_v2/common_dialog_ui.ExportJson"), GuideContainer(GUIDE_UI_COMMON_DIALOG) {}
 
 void CommonDialog::initUI() {
   m_confirmX = m_confirm->position().x;
@@ -34,7 +33,7 @@ void CommonDialog::show(const std::string& text, Handler<> onConfirm,
   m_text->setText(text);
   showButtons(confirmText, declineText);
   m_onConfirm = std::move(onConfirm);
-  the<GuideControl>().containerShown(GUIDE_UI_COMMON_DIALOG);
+  guideShown();
 }
 
 // A single button stands below the text.
@@ -50,7 +49,6 @@ void CommonDialog::showButtons(const std::string& confirmText, const std::string
 
 void CommonDialog::confirm() {
   const Handler<> onConfirm = m_onConfirm;  // what the closing shows may set another one
-  the<GuideControl>().nodeTapped(&*m_confirm);
   close();
   onConfirm();
 }

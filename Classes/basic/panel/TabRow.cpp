@@ -1,5 +1,8 @@
 #include "Classes/basic/panel/TabRow.h"
 
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/game/guide/GuideControl.h"
+
 using namespace eng;
 
 namespace {
@@ -20,7 +23,10 @@ void TabRow::choose(int tab) {
     each.setTitleColor(i == tab ? kChosenTitle : kOtherTitle);
     each.setHighlighted(i == tab);
     each.setTouchEnabled(i != tab);
-    each.onTap({&m_owner, [this, i] { choose(i); }});
+    each.onTap({&m_owner, [this, i](ui::Widget& tapped) {
+                  the<GuideControl>().nodeTapped(&tapped);
+                  choose(i);
+                }});
   }
   m_onChoose(tab);
 }

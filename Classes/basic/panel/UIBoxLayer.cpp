@@ -5,7 +5,9 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/BasePanel.h"
 #include "Classes/basic/panel/PanelSeqMgr.h"
+#include "Classes/basic/scene/BaseScene.h"
 #include "Classes/game/city/CityControl.h"
+#include "Classes/game/city/hud/CityScreenView.h"
 #include "Classes/game/guide/GuideControl.h"
 #include "engine/app/View.h"
 #include "engine/base/Log.h"
@@ -63,6 +65,16 @@ bool UIBoxLayer::init() {
   return true;
 }
 
+UIBoxLayer* UIBoxLayer::running() {
+  const BaseScene* const scene = BaseScene::running();
+  return scene ? dynamic_cast<UIBoxLayer*>(scene->childByTag(LAYER_ID_UI)) : nullptr;
+}
+
+bool UIBoxLayer::isAnyPanelOpen() {
+  const UIBoxLayer* const layer = running();
+  return layer && !layer->m_panels.empty();
+}
+
 void UIBoxLayer::setBackBtn(ui::Button* button) {
   ENG_ASSERT(m_container, "Not initialized");
   if (!button) return;
@@ -98,13 +110,10 @@ void UIBoxLayer::setBgImgVisible(bool on) {
   if (m_bgImg) m_bgImg->setVisible(on);
 }
 
-// The bar is the city's. Hiding it must not make the whole city screen: panels open before login.
+// The bar is the city's: there is none before the player has been there.
 void UIBoxLayer::setMoneyBarVisible(bool on) {
-  CityControl& city = the<CityControl>();
-  if (on)
-    city.getCityScreenView().bringAssetsToTop();
-  else if (CityScreenView* const screen = city.peekCityScreenView())
-    screen->bringAssetsToBottom();
+  CityScreenView* const screen = the<CityControl>().peekCityScreenView();
+  if (screen) on ? screen->bringAssetsToTop() : screen->bringAssetsToBottom();
 }
 
 void UIBoxLayer::followPanel(const BasePanel& panel) {

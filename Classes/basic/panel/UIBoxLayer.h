@@ -18,6 +18,10 @@ public:
 
   bool init() override;
 
+  // That of the running scene; null when it has none.
+  static UIBoxLayer* running();
+  static bool isAnyPanelOpen();
+
   void addBox(BasePanel* panel);
   void removeBox(BasePanel* panel);
   // Closes every panel; none opens again by it.
@@ -33,7 +37,6 @@ public:
   bool isBgImgVisible() const { return m_bgImg && m_bgImg->isVisible(); }
   void setBgImgVisible(bool on);
   void setMoneyBarVisible(bool on);
-  void updateMoneyBar() {}
 
 private:
   void pressBack();

@@ -18,14 +18,13 @@ using namespace eng;
 namespace {
 
 constexpr int kTouchPriority = 100;  // of layer 0; each higher one is served one earlier
-constexpr unsigned kFixedStickSetting = 3;
 
 Ref<Layer> makeStick() {
   frames().addSheet("ui_v2/city.plist");
   const Ref<Sprite> ring = make<Sprite>("city/bg_rocker_down.png");
   const Point centre = view().visibleOrigin() + Point{150, 150};
   return HudLayer::HudLayerWithCenter(centre, ring->size().height / 2,
-                                      !the<SetSysControl>().isSet(kFixedStickSetting));
+                                      !the<SetSysControl>().isSet(SetSysControl::FIXED_STICK));
 }
 
 Ref<Layer> makePanelLayer() {

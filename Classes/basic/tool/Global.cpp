@@ -5,6 +5,7 @@
 #include "Classes/basic/tool/GlobalTime.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/chat/ChatControl.h"
+#include "Classes/game/city/CityControl.h"
 #include "Classes/game/dailyinstance/DailyInstanceControl.h"
 #include "Classes/game/evolution/EvolutionControl.h"
 #include "Classes/game/frag/FragControl.h"
@@ -64,6 +65,7 @@ void Global::resetDataOnReconnect() {
   the<UserObj>().resetOnConnClose();
   the<BagControl>().resetOnConnClose();
   the<TaskControl>().resetOnConnClose();
+  the<CityControl>().resetOnConnClose();
   the<LoginObj>().resetOnConnClose();
   ChannelInfoCallback::resetSDKLoginInfo();
 }

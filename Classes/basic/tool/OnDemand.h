@@ -26,6 +26,10 @@ public:
     const eng::Ref<T> held = peek();
     if (held && held->isOpen()) std::invoke(function, *held, arguments...);
   }
+  template <class F>
+  void ifMade(F function) const {
+    if (const eng::Ref<T> held = peek()) std::invoke(function, *held);
+  }
   void release() { m_object.reset(); }
 
 private:

@@ -1,9 +1,36 @@
 #pragma once
-// Opens panels one after the other when the city is next free for them.
+// What the city shows unasked, one thing after the other: the day's offers, panels that were queued
+// meanwhile, and at last the newcomer's guide or a module that has opened. Each waits until no
+// panel, story or guide is in the way, so a panel need not tell when it closes.
+//
+//   the<AutoPopControl>().addPopPanel(&panel);  // opens if panel.isMeetAutoOpen() by then
 
-#include "Classes/basic/panel/BasePanel.h"
+#include <deque>
+#include <functional>
 
-class AutoPopControl {
+#include "engine/base/Object.h"
+
+class BasePanel;
+
+class AutoPopControl : public eng::Object {
 public:
-  void addPopPanel(BasePanel* /*panel*/) {}
+  AutoPopControl();
+
+  // The queue does not keep the panel alive; one that has died meanwhile is skipped.
+  void addPopPanel(BasePanel* panel);
+  // Queues whatever the entry opens.
+  void addPopEntry(unsigned entryID);
+  // Shows the next thing now, or as soon as the city is free for it.
+  void popPanel();
+  // The same, but leaves the screen to an effect first.
+  void popPanelAfter(float seconds);
+  // Forgets what is queued.
+  void clear() { m_queue.clear(); }
+
+private:
+  bool hasWork() const;
+  void showNext();
+  void showNewModule();
+
+  std::deque<std::function<bool()>> m_queue;  // each answers whether it has shown something
 };

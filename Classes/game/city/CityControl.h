@@ -1,30 +1,70 @@
 #pragma once
-// Runs the city: its screen, and which modules are open to the player.
+// How the rest of the game reaches the city: which modules the main task has opened, the city's
+// screen and panels, and the hero who walks there.
+
+#include <memory>
+#include <vector>
 
 #include "Classes/basic/tool/OnDemand.h"
-#include "Classes/game/city/CityProxy.h"
-#include "Classes/game/city/CityScreenView.h"
-#include "Classes/game/city/LevelUpPanel.h"
+
+class CityProxy;
+class CityScene;
+class CityScreenView;
+class GetAwardPanel;
+class LevelUpPanel;
+class SubEntryPanel;
 
 class CityControl {
 public:
-  bool isModuleOpen(unsigned /*moduleID*/) const { return false; }
-  void setDelayedEntryID(unsigned /*entryID*/) {}
-  CityProxy& getProxy() { return m_proxy; }
-  CityScreenView& getCityScreenView() { return m_screen.get(); }
-  CityScreenView* peekCityScreenView() const { return m_screen.peek(); }
-  LevelUpPanel& getLevelUpPanel() { return m_levelUpPanel.get(); }
+  CityControl();
+  ~CityControl();
 
-  // --- The player's data have changed
-  void updateMoneyTopBar() {}
-  void updateCoin() {}
-  void updateGold() {}
-  void updateExp() {}
-  void updateFightPower() {}
-  void showLvUpEffect() {}
+  // --- Made on the first use
+  CityProxy& getProxy();
+  CityScreenView& getCityScreenView();
+  CityScreenView* peekCityScreenView() const;
+  SubEntryPanel& getSubEntryPanel();
+  LevelUpPanel& getLevelUpPanel();
+  GetAwardPanel& getGetAwardPanel();
+
+  // --- Modules open when their main task is committed
+  bool isModuleOpen(unsigned moduleID) const;
+  // Lets the modules of a task that was just committed show themselves; false when it has none.
+  bool checkModuleOpen(unsigned taskID);
+  // Those of them that are still to fly in.
+  std::vector<unsigned>& getOpenModules() { return m_openModules; }
+  // The entry that opens when the player is back from a lost fight.
+  void setDelayedEntryID(unsigned entryID) { m_delayedEntryID = entryID; }
+  // Forgets what the city had in store for the player who left.
+  void resetOnConnClose();
+
+  // --- The player's data have changed. Nothing while there is no screen.
+  void updateExp();
+  void updateFightPower();
+  void updateCoin();
+  void updateGold();
+  void updateManual();
+  void updateTask();
+  void updateEntry();
+  // Queues what follows the last fight, and lets the pop-ups come.
+  void popAfterFight();
+
+  // --- The running city (CityControlScene.cpp). Nothing happens in other scenes.
+  CityScene* getCityScene() const;
+  bool isInCity() const;
+  bool isHeroMoving() const;
+  void moveToBattlePortal();
+  void moveToNPC(unsigned npcID);
+  void updateNPCTaskState(unsigned taskID);
+  void updateWeaponAvatar();
+  void showLvUpEffect();
 
 private:
-  CityProxy m_proxy;
+  std::unique_ptr<CityProxy> m_proxy;
   OnDemand<CityScreenView> m_screen;
+  OnDemand<SubEntryPanel> m_subEntryPanel;
   OnDemand<LevelUpPanel> m_levelUpPanel;
+  OnDemand<GetAwardPanel> m_getAwardPanel;
+  std::vector<unsigned> m_openModules;
+  unsigned m_delayedEntryID = 0;
 };

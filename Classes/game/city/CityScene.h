@@ -1,6 +1,12 @@
 #pragma once
-// The shared city: entries to everything, and other players. Not there yet: it shows its name.
+// The shared city: entries to everything, and other players. It has no map yet: the hero is at
+// every person and at the portal at once.
 
 #include "Classes/basic/scene/NamedScene.h"
 
-class CityScene : public NamedScene {};
+class CityScene : public NamedScene {
+public:
+  void onEntered() override;
+  void moveToNPC(unsigned npcID);
+  void moveToBattlePortal();
+};

@@ -1,29 +1,112 @@
 #include "Classes/game/city/EntryControl.h"
 
+#include <algorithm>
+
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/EntryCfgMaster.h"
+#include "Classes/basic/scene/SceneManager.h"
+#include "Classes/game/chat/ChatControl.h"
+#include "Classes/game/city/CityControl.h"
+#include "Classes/game/city/hud/SubEntryPanel.h"
+#include "Classes/game/city/popup/GetAwardPanel.h"
+#include "Classes/game/setting/CSetPanel.h"
+#include "Classes/game/setting/SetSysControl.h"
+#include "Classes/game/shop/FirstChargePanel.h"
 #include "Classes/game/shop/ShopControl.h"
+#include "Classes/game/task/TaskControl.h"
+#include "Classes/game/task/TaskPanel.h"
 #include "Classes/game/vip/VIPControl.h"
+#include "Classes/game/warmap/WarMapControl.h"
+#include "Classes/game/warmap/WarMapPanel.h"
+#include "Classes/game/warmap/result/LevelUpEntryPanel.h"
+
+using namespace eng;
 
 namespace {
 
+constexpr unsigned kEntryScene = 1100;
+
+void openGroup(SubEntryPanel::Type type) {
+  the<CityControl>().getSubEntryPanel().openWithType(type);
+}
+
 // What the entries lead to. Each feature has a line here.
 constexpr struct {
-  unsigned entryID;
+  EntryID entryID;
   void (*open)();
 } kFeatures[] = {
-    {9, [] { the<ShopControl>().getRmbShopPanel().open(); }},
-    {16, [] { the<VIPControl>().getBuyCoinPanel().open(); }},
+    {ENTRY_WEAPONS_GROUP, [] { openGroup(SubEntryPanel::WEAPONS); }},
+    {ENTRY_GROWTH_GROUP, [] { openGroup(SubEntryPanel::GROWTH); }},
+    {ENTRY_SOCIAL_GROUP, [] { openGroup(SubEntryPanel::SOCIAL); }},
+    {ENTRY_CHALLENGE_GROUP, [] { openGroup(SubEntryPanel::CHALLENGE); }},
+    {ENTRY_BUSINESS_GROUP, [] { openGroup(SubEntryPanel::BUSINESS); }},
+    {ENTRY_GOLD_STORE, [] { the<ShopControl>().getRmbShopPanel().open(); }},
+    {ENTRY_TASKS, [] { the<TaskControl>().getTaskPanel().open(); }},
+    {ENTRY_BUY_COINS, [] { the<VIPControl>().getBuyCoinPanel().open(); }},
+    {ENTRY_SETTINGS, [] { the<SetSysControl>().getSetPanel().open(); }},
+    {ENTRY_WAYS_TO_GROW, [] { the<WarMapControl>().getLevelUpEntryPanel().open(); }},
+    {ENTRY_WAR_MAP, [] { the<WarMapControl>().getWarMapPanel().open(); }},
+    {ENTRY_DAILY_AWARD, [] { the<CityControl>().getGetAwardPanel().open(); }},
+    {ENTRY_FIRST_CHARGE, [] { the<ShopControl>().getFirstChargePanel().open(); }},
+    {ENTRY_ELITE_STAGES, [] { the<WarMapControl>().gotoEliteWar(); }},
+    {ENTRY_OUTSKIRTS, [] { SceneManager::sharedSceneManager().enterScene(kEntryScene); }},
 };
+
+// Entries that do not open with a module.
+constexpr struct {
+  EntryID entryID;
+  bool (*isOpen)();
+} kOwnRules[] = {
+    {ENTRY_SECRET_CHAT, [] { return the<ChatControl>().isNotifySecretChat(); }},
+    {ENTRY_DAILY_ACTS_HINT, [] { return the<EntryControl>().isEntryOpen(ENTRY_DAILY_ACTS); }},
+    {ENTRY_DAILY_AWARD, [] { return the<CityControl>().getGetAwardPanel().getAwardCnt() != 0; }},
+    {ENTRY_FIRST_CHARGE, [] { return the<ShopControl>().getFirstChargePanel().isMeetAutoOpen(); }},
+    {ENTRY_ELITE_STAGES, [] { return the<WarMapControl>().isEliteWarOpen(); }},
+};
+
+// Icons alone leave a newcomer guessing.
+void addCaption(ui::Button& button, const std::string& name) {
+  const Ref<ui::Label> caption = make<ui::Label>("", Font{"fonts/vondufont.ttf", 18});
+  caption->renderer().setOutline({2, {38, 28, 56}});
+  setFittedText(*caption, name, 104);
+  caption->setPosition(0, 10 - button.size().height / 2);
+  button.add(caption, 1);
+}
 
 }  // namespace
 
-eng::Ref<eng::ui::Button> EntryControl::createEntryBtn(unsigned entryID) {
-  const eng::Ref<eng::ui::Button> button = eng::make<eng::ui::Button>();
+bool EntryControl::isEntryOpen(unsigned entryID) const {
+  const vo::EntryCfg* const row = the<EntryCfgMaster>().getEntryCfg(entryID);
+  if (!row || row->locked()) return false;
+  for (const auto& rule : kOwnRules) {
+    if (rule.entryID == entryID) return rule.isOpen();
+  }
+  const auto& children = row->childentryid();
+  const auto& modules = row->moduleid();
+  return (children.empty() && modules.empty()) ||
+         std::any_of(children.begin(), children.end(),
+                     [this](unsigned child) { return isEntryOpen(child); }) ||
+         std::any_of(modules.begin(), modules.end(),
+                     [](unsigned module) { return the<CityControl>().isModuleOpen(module); });
+}
+
+Ref<ui::Button> EntryControl::createEntryBtn(unsigned entryID) {
+  const Ref<ui::Button> button = make<ui::Button>();
   button->setName("entry_" + std::to_string(entryID));
-  if (const auto* const row = the<EntryCfgMaster>().getEntryCfg(entryID))
-    button->setPictures("icon/entry/" + row->entryicon() + ".png");
+  if (const vo::EntryCfg* const row = the<EntryCfgMaster>().getEntryCfg(entryID)) {
+    button->setPictures(getEntryIcon(entryID));
+    addCaption(*button, row->entryname());
+  }
   return button;
+}
+
+std::string EntryControl::getEntryIcon(unsigned entryID) const {
+  const vo::EntryCfg* const row = the<EntryCfgMaster>().getEntryCfg(entryID);
+  return row ? "icon/entry/" + row->entryicon() + ".png" : "";
+}
+
+unsigned EntryControl::getEntryIDByModuleID(unsigned moduleID) const {
+  return the<EntryCfgMaster>().getEntryIDByModuleID(moduleID);
 }
 
 void EntryControl::enter(unsigned entryID) {

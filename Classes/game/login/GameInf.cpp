@@ -10,6 +10,7 @@
 #include "Classes/game/login/LoginObj.h"
 #include "Classes/game/login/LoginScene.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/game/task/TaskControl.h"
 #include "Classes/game/utils/Text.h"
 #include "Classes/platform/ChannelInf.h"
 #include "Classes/platform/ChannelInfoCallback.h"
@@ -116,6 +117,7 @@ void GameInf::doQuickLoginSuccess() {
   log("[trace]GameInf::doQuickLoginSuccess");
   CommonDialog::closeLoading();
   the<CommonDialog>().show(TextStr(TEXT_RESUMED));
+  the<TaskControl>().sendQueryTaskRqst();  // its last answer may have been lost with the link
 }
 
 void GameInf::onClickClose() {

@@ -7,6 +7,7 @@
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/city/AutoPopControl.h"
 #include "Classes/game/city/CityControl.h"
+#include "Classes/game/city/popup/LevelUpPanel.h"
 #include "Classes/game/equiplib/EquipLibControl.h"
 #include "Classes/game/firearms/CFireArmsObj.h"
 #include "Classes/game/guide/GuideControl.h"
@@ -106,7 +107,6 @@ void levelAndExp(const vmsg::CSPlayerLvUpRsp& reply) {
 void coin(uint64_t coin) {
   const uint64_t before = the<UserObj>().info.coin;
   the<UserObj>().updateCoin(coin);
-  the<CityControl>().updateMoneyTopBar();
   the<CityControl>().updateCoin();
   the<CPopTipLayer>().ShowAwardTip(vmsg::THING_COIN, 0, static_cast<int>(coin - before));
 }

@@ -1,11 +1,76 @@
 #pragma once
-// Main and daily tasks.
+// The main task, which leads the player from person to stage and opens the game's modules, and
+// beside it the daily tasks and the milestones. Keeps the server's last word on each.
+
+#include "Classes/basic/tool/OnDemand.h"
+#include "Classes/game/task/TaskProxy.h"
+
+class TaskPanel;
+namespace com::cfg::vo {
+class TaskCfg;
+}
 
 class TaskControl {
 public:
-  unsigned getMaxOpenWarID() const { return 1; }
-  // Lets go of the panels; none are made yet.
-  void finalize() {}
+  TaskControl();
+  ~TaskControl();
+
+  TaskPanel& getTaskPanel();
+  // Lets go of the panel.
+  void finalize();
   // Forgets the tasks of the player who left.
-  void resetOnConnClose() {}
+  void resetOnConnClose();
+
+  // --- The main task. It has no id until the server has told it.
+  const vmsg::CSTask& getCurTask() const { return m_task; }
+  // Null while it is unknown, and after the last one.
+  const com::cfg::vo::TaskCfg* getCurTaskCfg() const;
+  // The person who gives the task now, or takes it back now.
+  bool isTaskNPC(unsigned npcID) const;
+  unsigned getMaxTaskID() const;
+  // The last stage that the tasks have opened; 0 for none.
+  unsigned getMaxOpenWarID() const;
+  // Walks the hero to what the task needs next.
+  void autoTask();
+  // These two ask only in the right state, and not again before the answer.
+  void sendRecvTaskRqst();
+  void sendCommitTaskRqst();
+  void sendQueryTaskRqst() { m_proxy.sendQueryTaskRqst(); }
+
+  // --- Daily tasks and milestones
+  const vmsg::CSDailyTaskInfo& getDailyTaskInfo() const { return m_dailyTasks; }
+  const vmsg::CSMilestoneInfo& getMilestoneInfo() const { return m_milestones; }
+  void sendQueryDailyTaskRqst() { m_proxy.sendQueryDailyTaskRqst(); }
+  void sendQueryMilestoneRqst() { m_proxy.sendQueryMilestoneRqst(); }
+  void sendCommitDailyTaskRqst(unsigned id);
+  void sendCommitMilestoneRqst(unsigned id);
+
+  // --- The server's answers
+  void onReceived(const vmsg::CSTask& task);
+  void onCommitted(const vmsg::CSTask& next);
+  void onQueried(const vmsg::CSTask& task);
+  void onTask(const vmsg::CSTask& task);
+  void onDailyTaskCommitted(const vmsg::CSDailyTaskInfo& tasks);
+  void onDailyTasks(const vmsg::CSDailyTaskInfo& tasks);
+  void onMilestoneCommitted(const vmsg::CSMilestoneInfo& milestones);
+  void onMilestones(const vmsg::CSMilestoneInfo& milestones);
+  void onRefused();
+
+private:
+  bool beginRequest(unsigned neededState);
+  void celebrate(const com::cfg::vo::TaskCfg& committed);
+  void notifyMilestoneFinished() const;
+
+  TaskProxy m_proxy;
+  OnDemand<TaskPanel> m_panel;
+  vmsg::CSTask m_task;
+  vmsg::CSDailyTaskInfo m_dailyTasks;
+  vmsg::CSMilestoneInfo m_milestones;
+  bool m_isAnswerAwaited = false;  // to receiving or committing
+  // What is being committed: the answers name only what comes next.
+  struct {
+    unsigned task = 0;
+    unsigned dailyTask = 0;
+    unsigned milestone = 0;
+  } m_committed;
 };

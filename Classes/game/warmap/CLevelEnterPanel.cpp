@@ -75,7 +75,7 @@ const CLevelEnterPanel::Stage* CLevelEnterPanel::stage() const {
 }
 
 Node* CLevelEnterPanel::getGuideNodeByName(const std::string& name) {
-  return name == "enter_btn" ? ifTappable(m_enter) : nullptr;
+  return name == "enter_btn" ? ifTappable(&*m_enter) : nullptr;
 }
 
 // --- Showing

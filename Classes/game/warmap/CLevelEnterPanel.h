@@ -12,7 +12,8 @@ class WarMapCfg;
 
 class CLevelEnterPanel : public BasePanel, public GuideContainer {
 public:
-  CLevelEnterPanel() : BasePanel("ui_v2/WarInfoPanelUI.ExportJson") {}
+  CLevelEnterPanel()
+      : BasePanel("ui_v2/WarInfoPanelUI.ExportJson"), GuideContainer(GUIDE_UI_LEVEL_ENTER) {}
 
   // A stage that no table has closes the panel.
   void setLevelID(uint32_t stage);

@@ -8,7 +8,9 @@
 
 class EliteWarEntryPanel : public BasePanel, public GuideContainer {
 public:
-  EliteWarEntryPanel() : BasePanel("ui_v2/EliteWarInfoPanelUI.ExportJson") {}
+  EliteWarEntryPanel()
+      : BasePanel("ui_v2/EliteWarInfoPanelUI.ExportJson"),
+        GuideContainer(GUIDE_UI_ELITE_WAR_ENTRY) {}
 
   void openWithEliteWarMapID(uint32_t stage);
 

@@ -22,10 +22,6 @@ void explainThing(const ThingSlot& slot) {
   panel.open();
 }
 
-Node* ifTappable(ui::Widget& button) {
-  return button.onStage() && button.isVisible() && button.isTouchEnabled() ? &button : nullptr;
-}
-
 void logOnFirstStage(uint32_t stage, int eventID) {
   const auto& stages = the<CWarMapCfgMaster>().rows();
   if (!stages.empty() && stages[0].id() == stage) the<EvtLogControl>().log(eventID, 0);

@@ -15,8 +15,5 @@ void showStar(eng::ui::Image& star, size_t place, uint32_t stars, const std::str
 // Opens the bag's page on what the slot shows.
 void explainThing(const ThingSlot& slot);
 
-// The button, while the guide can point at it.
-eng::Node* ifTappable(eng::ui::Widget& button);
-
 // Counts a step of a newcomer's way, which leads through the first stage only.
 void logOnFirstStage(uint32_t stage, int eventID);

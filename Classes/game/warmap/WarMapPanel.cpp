@@ -172,12 +172,12 @@ Node* WarMapPanel::getGuideNodeByName(const std::string& name) {
   if (!isUIInited()) return nullptr;
   if (name == "elite_tab_btn") {
     if (!isOpen()) open();
-    return m_tabList->isEnabled() ? ifTappable(m_eliteTab) : nullptr;
+    return m_tabList->isEnabled() ? ifTappable(&*m_eliteTab) : nullptr;
   }
   if (name != (m_tab == TAB_ELITE ? "elite_war_map_cell" : "war_map_cell")) return nullptr;
   const auto* const page = static_cast<ChapterPage*>(pages().page(shownChapter() - 1));
   WarMapCell* const cell = page && !m_isTabFresh ? page->getCurLevelCell() : nullptr;
-  return cell ? ifTappable(*cell) : nullptr;
+  return ifTappable(cell);
 }
 
 // --- Pages

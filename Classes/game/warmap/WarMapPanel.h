@@ -12,7 +12,9 @@ class WarMapPanel : public BasePanel, public GuideContainer {
 public:
   enum WarTab { TAB_NORMAL, TAB_ELITE };
 
-  WarMapPanel() : BasePanel("ui_v2/WarMapPanelUI.ExportJson", {.clickOutToClose = false}) {}
+  WarMapPanel()
+      : BasePanel("ui_v2/WarMapPanelUI.ExportJson", {.clickOutToClose = false}),
+        GuideContainer(GUIDE_UI_WAR_MAP) {}
 
   // open() shows the tab that was shown last.
   void openOnTab(WarTab tab);

@@ -1,0 +1,92 @@
+#include "Classes/game/city/NotificationControl.h"
+
+#include <algorithm>
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/NotificationCfgMaster.h"
+#include "Classes/game/city/CityControl.h"
+#include "Classes/game/city/EntryControl.h"
+#include "Classes/game/city/hud/CityScreenView.h"
+#include "Classes/game/city/popup/NotificationPanel.h"
+
+namespace {
+
+constexpr int64_t kLockSeconds = 60;
+
+auto isOf(unsigned entryID, unsigned tag) {
+  return [=](const NotificationControl::Notification& each) {
+    return each.entryID == entryID && each.tag == tag;
+  };
+}
+
+}  // namespace
+
+NotificationControl::NotificationControl() = default;
+NotificationControl::~NotificationControl() = default;
+
+// An entry may have closed since it was marked: taking back always works.
+void NotificationControl::pushNotification(unsigned entryID, unsigned tag, unsigned number) {
+  if (number == 0) return removeNotification(entryID, tag);
+  if (!the<EntryControl>().isEntryOpen(entryID)) return;
+  const auto* const row = the<NotificationCfgMaster>().getNotificationCfg(entryID, tag);
+  if (!row) return;
+  if ((row->remindway() & BY_NOTICE) && row->words().empty())
+    return removeNotification(entryID, tag);
+
+  const Notification pushed{entryID, tag, row->remindway(), number, row->words()};
+  const auto known = std::ranges::find_if(m_notifications, isOf(entryID, tag));
+  if (known == m_notifications.end())
+    m_notifications.push_back(pushed);
+  else
+    *known = pushed;
+  showChange(entryID);
+}
+
+void NotificationControl::removeNotification(unsigned entryID, unsigned tag) {
+  if (std::erase_if(m_notifications, isOf(entryID, tag)) > 0) showChange(entryID);
+}
+
+void NotificationControl::lockNotification(unsigned entryID, unsigned tag) {
+  m_lockedSince.try_emplace({entryID, tag}, m_now);
+  removeNotification(entryID, tag);
+}
+
+unsigned NotificationControl::getBadgeNum(unsigned entryID) const {
+  unsigned sum = 0;
+  for (const Notification& each : m_notifications) {
+    const bool isThere = each.entryID == entryID || groupOfEntry(each.entryID) == entryID;
+    if (isThere && (each.remindWay & BY_MARK)) sum += each.badgeNum;
+  }
+  return sum;
+}
+
+const NotificationControl::Notification* NotificationControl::getFrontNotification(
+    unsigned way) const {
+  const auto front = std::ranges::find_if(m_notifications, [&](const Notification& each) {
+    return each.remindWay == way && !m_lockedSince.contains({each.entryID, each.tag});
+  });
+  return front == m_notifications.end() ? nullptr : &*front;
+}
+
+void NotificationControl::showNotification() { m_panel.get().open(); }
+
+void NotificationControl::secTimer(int64_t now) {
+  m_now = now;
+  std::erase_if(m_lockedSince,
+                [now](const auto& lock) { return now - lock.second > kLockSeconds; });
+}
+
+void NotificationControl::resetOnConnClose() {
+  m_lockedSince.clear();
+  for (const Notification& each : std::exchange(m_notifications, {})) showChange(each.entryID);
+}
+
+// Buttons that are made later ask for their marks themselves.
+void NotificationControl::showChange(unsigned entryID) const {
+  CityScreenView* const screen = the<CityControl>().peekCityScreenView();
+  if (!screen) return;
+  screen->badgeEntryBtn(entryID, getBadgeNum(entryID));
+  if (const unsigned group = groupOfEntry(entryID))
+    screen->badgeEntryBtn(group, getBadgeNum(group));
+  screen->updateNotification();
+}

@@ -1,0 +1,61 @@
+#include "Classes/game/city/hud/MoneyBar.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/tool/TimeEx.h"
+#include "Classes/game/city/EntryControl.h"
+#include "Classes/game/login/UserObj.h"
+#include "Classes/game/manual/ManualControl.h"
+#include "engine/app/View.h"
+
+using namespace eng;
+
+namespace {
+
+constexpr int kFullManual = 100;
+constexpr float kAmountWidth = 92;
+
+}  // namespace
+
+bool MoneyBar::init() {
+  if (!BaseLayout::init()) return false;
+  initLayoutWithUI(m_host);
+  buildUI();
+  return true;
+}
+
+void MoneyBar::initUI() {
+  whenTapped("coin_add_btn", [] { the<EntryControl>().enter(ENTRY_BUY_COINS); });
+  whenTapped("gold_add_btn", [] { the<EntryControl>().enter(ENTRY_GOLD_STORE); });
+  whenTapped(*m_buyManual, [] { the<ManualControl>().offerManual(); });
+}
+
+void MoneyBar::moveTo(Node& newParent) {
+  if (parent() != &newParent) {
+    removeFromParent();
+    newParent.add(this);
+  }
+  const Rect screen = view().visibleRect();
+  setPosition(newParent.toLocal({screen.right() - size().width - 2, screen.top() - size().height}));
+}
+
+void MoneyBar::updateCoin() {
+  setFittedText(*m_coin, std::to_string(the<UserObj>().info.coin), kAmountWidth);
+}
+
+void MoneyBar::updateGold() {
+  setFittedText(*m_gold, std::to_string(the<UserObj>().info.gold), kAmountWidth);
+}
+
+void MoneyBar::updateManual() {
+  const UserInfo& user = the<UserObj>().info;
+  const bool isFull = user.manual >= kFullManual;
+  setFittedText(*m_manual, std::to_string(user.manual) + "/" + std::to_string(kFullManual),
+                kAmountWidth);
+  m_manualTimer->setText(
+      isFull ? "MAX" : TimeEx::getStringTimeForInt(std::max(user.manualRefreshTime, 0), "ms"));
+
+  const vmsg::CSBuyManualInfo& purchases = the<ManualControl>().getBuyManualInfo();
+  const bool canBuy = !isFull && purchases.buycnt() < purchases.maxcnt();
+  m_buyManual->setBright(canBuy);
+  m_buyManual->setTouchEnabled(canBuy);
+}

@@ -1,0 +1,86 @@
+#include "Classes/game/city/hud/TaskTrace.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/NPCCfgMaster.h"
+#include "Classes/CfgMaster/TaskCfgMaster.h"
+#include "Classes/CfgMaster/WarMapCfgMaster.h"
+#include "Classes/basic/tips/LevelNotEnoughPanel.h"
+#include "Classes/basic/tips/TipControl.h"
+#include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/game/login/UserObj.h"
+#include "Classes/game/task/TaskControl.h"
+#include "Classes/game/utils/Text.h"
+
+using namespace eng;
+
+namespace {
+
+constexpr char kGlow[] = "ut00074";
+constexpr int kNoMoreTasksText = 1605;
+constexpr float kTextWidth = 204;
+
+bool isLevelTooLow(const vo::TaskCfg& task) {
+  return the<TaskControl>().getCurTask().taskstat() == vmsg::TASK_RECEIVABLE &&
+         static_cast<unsigned>(the<UserObj>().info.level) < task.level();
+}
+
+std::string nameOf(const vo::Target& target) {
+  if (target.targettype() == vmsg::TASK_TARGET_STAGE) {
+    if (const auto* const stage = the<CWarMapCfgMaster>().GetWarMapCfgByID(target.r1()))
+      return stage->name();
+    logOnce("[warn]TaskTrace, the task's stage %u is in no table", target.r1());
+  }
+  if (target.targettype() == vmsg::TASK_TARGET_NPC) {
+    if (const auto* const person = the<NPCCfgMaster>().getNPCCfgByID(target.r1()))
+      return person->npcname();
+  }
+  return "";
+}
+
+bool hasSomethingToDo(const vo::TaskCfg& task) {
+  const unsigned type = task.tasktarget().targettype();
+  if (type != vmsg::TASK_TARGET_STAGE) return type == vmsg::TASK_TARGET_NPC;
+  return the<TaskControl>().getCurTask().taskstat() <= vmsg::TASK_COMMITTABLE &&
+         !isLevelTooLow(task);
+}
+
+}  // namespace
+
+bool TaskTrace::init() {
+  if (!BaseLayout::init()) return false;
+  initLayoutWithUI(m_host);
+  whenTapped(*m_host, &TaskTrace::follow);
+  CToolUtils::loadArmatureRGBA4444(CToolUtils::effectFile(kGlow));
+  m_glow = make<Armature>(kGlow);
+  m_glow->setPosition(localRect().middle());
+  add(m_glow);
+  setGlowing(false);
+  return true;
+}
+
+void TaskTrace::updateTask() {
+  const vo::TaskCfg* const task = the<TaskControl>().getCurTaskCfg();
+  const bool isKnown = the<TaskControl>().getCurTask().has_taskid();
+  const std::string withoutTask = isKnown ? TextStr(kNoMoreTasksText) : "";
+  setFittedText(*m_name, task ? task->taskname() : withoutTask, kTextWidth);
+  setFittedText(*m_target, task ? nameOf(task->tasktarget()) : "", kTextWidth);
+  m_host->setTouchEnabled(task != nullptr);
+  setGlowing(task && hasSomethingToDo(*task));
+}
+
+void TaskTrace::setGlowing(bool on) {
+  m_glow->setVisible(on);
+  if (on)
+    m_glow->play("fly", Armature::Loop::Forever);
+  else
+    m_glow->stopAnimation();
+}
+
+void TaskTrace::follow() {
+  const vo::TaskCfg* const task = the<TaskControl>().getCurTaskCfg();
+  if (!task) return;
+  if (isLevelTooLow(*task))
+    return the<TipControl>().getLevelNotEnoughPanel().openWithLimitLevel(task->level());
+  setGlowing(false);
+  the<TaskControl>().autoTask();
+}

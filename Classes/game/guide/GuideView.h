@@ -1,0 +1,34 @@
+#pragma once
+// The overlay of the guide: a blinking border and a hand on one widget. A forced one dims the rest
+// of the screen and swallows every touch there, and all touches while it shows nothing.
+
+#include <optional>
+
+#include "engine/armature/Armature.h"
+#include "engine/graphics/Shapes.h"
+#include "engine/graphics/Sprite.h"
+#include "engine/ui/Widget.h"
+
+class GuideView : public eng::ui::Widget {
+public:
+  bool init() override;
+
+  // The hole in the view's own coordinates; a "circle" as wide as that, or else the rectangle.
+  void show(const eng::Rect& hole, const std::string& shape);
+  void hide();
+  void forced(bool isForced);
+
+  // True when the overlay takes the touch.
+  bool hitTest(eng::Point world) const override;
+
+private:
+  void cutHole();
+
+  eng::Ref<eng::PolygonNode> m_stencil;
+  eng::Ref<eng::ClipNode> m_mask;
+  eng::Ref<eng::Sprite> m_border;
+  eng::Ref<eng::Armature> m_hand;
+  std::optional<eng::Rect> m_hole;
+  bool m_isCircle = false;
+  bool m_isForced = true;
+};
