@@ -197,3 +197,10 @@ TEST_F(Panels, TheDialogAsksAndCallsBackOnlyOnYes) {
   EXPECT_EQ(confirmed, 1);
   EXPECT_FALSE(dialog.isOpen());
 }
+
+TEST_F(Panels, OneWithoutItsLayoutIsLeftByATap) {
+  BasePanel panel("ui_v2/Gone.ExportJson", {.clickOutToClose = false});
+  panel.open();
+  game.tap(inside);
+  EXPECT_FALSE(panel.isOpen());
+}

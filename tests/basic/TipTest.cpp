@@ -8,6 +8,7 @@
 #include "Classes/basic/tool/Global.h"
 #include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/login/UserObj.h"
+#include "engine/app/Clock.h"
 #include "tests/basic/Stage.h"
 
 using testing::Contains;
@@ -165,4 +166,16 @@ TEST_F(Prompts, ThePayPromptFollowsTheVipLevel) {
     EXPECT_FALSE(game.has("vip_intro_layout"));
     EXPECT_TRUE(game.has("vip_top_layout"));
   }
+}
+
+TEST_F(Tips, ComeAtOnceAfterTheClockWasSetBack) {
+  tips.ShowTipStr("Before");
+  eng::clock().advance(-3600);
+  for (int i = 0; i < 5; ++i) {
+    game.run(3);
+    tips.ShowTipStr("After");
+  }
+  tips.ShowTipStr(nullptr);
+  game.run(2);
+  EXPECT_EQ(count("After"), 0);
 }

@@ -16,6 +16,7 @@ TEST(FormatTest, FillsWhatFitsAndLeavesTheRest) {
   EXPECT_EQ(formatText("[%5d][%-5d][%05d][%+d][%4s]", 42, 42, -42, 42, "ab"),
             "[   42][42   ][-0042][+42][  ab]");
 
+  EXPECT_EQ(formatText("%u", -1), "4294967295");
   EXPECT_EQ(formatText("%d and %d", 1), "1 and %d");
   EXPECT_EQ(formatText("%s", 7), "7");
   EXPECT_EQ(formatText("%d, then %d", "text", 2), "%d, then 2");
