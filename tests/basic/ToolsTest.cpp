@@ -136,3 +136,13 @@ TEST_F(Events, OneMemberFunctionListensOnce) {
   monster->DispatchEvent("hit_key", monster);
   EXPECT_TRUE(other.calls.empty());
 }
+
+TEST_F(Events, ADeadListenerKeepsNobodyOut) {
+  {
+    Witness gone;
+    monster->AddEventListener(&gone, "die_key", &Witness::first);
+  }
+  monster->AddEventListener(&witness, "die_key", &Witness::first);
+  monster->DispatchEvent("die_key", monster);
+  EXPECT_THAT(witness.calls, ElementsAre("first die_key"));
+}
