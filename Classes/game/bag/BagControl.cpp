@@ -139,6 +139,7 @@ void BagControl::onDetail(const vmsg::CSPlayerDetailInfo& detail) {
 void BagControl::onBought(const vmsg::CSBuyItemRsp& reply) {
   setBagInfo(reply.baginfo());
   m_buyItemPanel.ifOpen(&CBuyItemPanel::close);
+  the<CLevelControl>().doBuyItemRsp();
   the<WarMapControl>().refreshWarMap();
 }
 

@@ -9,6 +9,9 @@
 #include "Classes/game/fight/CFightControl.h"
 #include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/fight/CFightProxy.h"
+#include "Classes/game/fight/hud/CBuyMedicalPanel.h"
+#include "Classes/game/fight/hud/CFillBulletPanel.h"
+#include "Classes/game/fight/hud/CPausePanel.h"
 #include "Classes/game/warmap/CLevelEnterPanel.h"
 #include "Classes/game/warmap/CLevelObj.h"
 #include "Classes/game/warmap/EliteWarEntryPanel.h"
@@ -40,6 +43,9 @@ EliteWarEntryPanel& CLevelControl::getEliteWarEntryPanel() { return m_eliteEntry
 FriendHelpPanel& CLevelControl::getFriendHelpPanel() { return m_friendHelpPanel.get(); }
 CSweepInfoPanel& CLevelControl::getSweepInfoPanel() { return m_sweepInfoPanel.get(); }
 WarSweepInfoPanel& CLevelControl::getWarSweepInfoPanel() { return m_eliteSweepInfoPanel.get(); }
+CPausePanel& CLevelControl::getPausePanel() { return m_pausePanel.get(); }
+CFillBulletPanel& CLevelControl::getFillBulletPanel() { return m_fillBulletPanel.get(); }
+CBuyMedicalPanel& CLevelControl::getBuyMedicalPanel() { return m_buyMedicalPanel.get(); }
 CResultPanel& CLevelControl::getResultPanel() { return m_resultPanel.get(); }
 CFailPanel& CLevelControl::getFailPanel() { return m_failPanel.get(); }
 
@@ -151,6 +157,13 @@ void CLevelControl::doBuyFightCntRsp(const vmsg::CSBuyInstanceRsp& bought) {
   m_enterPanel.ifOpen(&CLevelEnterPanel::updateUI);
 }
 
-void CLevelControl::doQueryBagRsp() { m_enterPanel.ifOpen(&CLevelEnterPanel::updateInfoCallBack); }
+void CLevelControl::doQueryBagRsp() {
+  m_enterPanel.ifOpen(&CLevelEnterPanel::updateInfoCallBack);
+  m_fillBulletPanel.ifOpen(&CFillBulletPanel::updateUI);
+}
+
+void CLevelControl::doBuyItemRsp() {
+  m_buyMedicalPanel.ifOpen(&CBuyMedicalPanel::doBuyMedicalDone);
+}
 
 void CLevelControl::doQueryFriendLstRsp() { m_friendHelpPanel.ifOpen(&FriendHelpPanel::updateUI); }

@@ -1,6 +1,7 @@
 #pragma once
 // Leads into a stage and out of it, and keeps the panels on that way: entering, the choice of a
-// companion, sweeps, and the results. The data are in CLevelObj, the map in WarMapControl.
+// companion, sweeps, the pause, supplies, and the results. The data are in CLevelObj, the map in
+// WarMapControl.
 
 #include <string>
 
@@ -8,8 +9,11 @@
 #include "Classes/ProtoDescCpp/CSWarMapMsg.pb.h"
 #include "Classes/basic/tool/OnDemand.h"
 
+class CBuyMedicalPanel;
 class CFailPanel;
+class CFillBulletPanel;
 class CLevelEnterPanel;
+class CPausePanel;
 class CResultPanel;
 class CSweepInfoPanel;
 class EliteWarEntryPanel;
@@ -27,6 +31,9 @@ public:
   FriendHelpPanel& getFriendHelpPanel();
   CSweepInfoPanel& getSweepInfoPanel();
   WarSweepInfoPanel& getWarSweepInfoPanel();
+  CPausePanel& getPausePanel();
+  CFillBulletPanel& getFillBulletPanel();
+  CBuyMedicalPanel& getBuyMedicalPanel();
   CResultPanel& getResultPanel();
   CFailPanel& getFailPanel();
   // The stage's scene has gone: so do its result and failure panels.
@@ -53,6 +60,7 @@ public:
   // --- News for the panels that are open
   void doBuyFightCntRsp(const vmsg::CSBuyInstanceRsp& bought);
   void doQueryBagRsp();
+  void doBuyItemRsp();
   void doQueryFriendLstRsp();
 
 private:
@@ -63,6 +71,9 @@ private:
   OnDemand<FriendHelpPanel> m_friendHelpPanel;
   OnDemand<CSweepInfoPanel> m_sweepInfoPanel;
   OnDemand<WarSweepInfoPanel> m_eliteSweepInfoPanel;
+  OnDemand<CPausePanel> m_pausePanel;
+  OnDemand<CFillBulletPanel> m_fillBulletPanel;
+  OnDemand<CBuyMedicalPanel> m_buyMedicalPanel;
   OnDemand<CResultPanel> m_resultPanel;
   OnDemand<CFailPanel> m_failPanel;
 };

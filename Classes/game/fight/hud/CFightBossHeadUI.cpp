@@ -1,0 +1,39 @@
+#include "Classes/game/fight/hud/CFightBossHeadUI.h"
+
+#include "Classes/game/fight/hud/BarPercent.h"
+
+namespace {
+
+constexpr int kBars = 3;
+
+std::string pictureOf(int bar) { return "fight/fight_boss_hp_" + std::to_string(bar - 1) + ".png"; }
+
+}  // namespace
+
+CFightBossHeadUI::Bars CFightBossHeadUI::barsOf(uint64_t hp, uint64_t max) {
+  const uint64_t upper = max / kBars;
+  const uint64_t lowest = max - upper * (kBars - 1);
+  hp = std::min(hp, max);
+  if (hp <= lowest) return {1, barPercent(hp, lowest)};
+  const uint64_t fullUpperBars = (hp - lowest - 1) / upper;
+  return {static_cast<int>(fullUpperBars) + 2,
+          barPercent(hp - lowest - fullUpperBars * upper, upper)};
+}
+
+void CFightBossHeadUI::setBossType(const std::string& head) {
+  const bool hasOwn = !head.empty() && head != "null";
+  m_head->setPicture("bosshead/" + (hasOwn ? head : "defailt_boss") + ".png");
+  show({kBars, 100});
+}
+
+void CFightBossHeadUI::setHPPercent(uint64_t hp, uint64_t max) {
+  hp == 0 ? setVisible(false) : show(barsOf(hp, max));
+}
+
+void CFightBossHeadUI::show(Bars bars) {
+  m_top->setPicture(pictureOf(bars.left));
+  m_top->setPercent(bars.percent);
+  m_count->setText(":" + std::to_string(bars.left));  // the digits' picture has its "x" there
+  m_below->setVisible(bars.left > 1);
+  if (bars.left > 1) m_below->setPicture(pictureOf(bars.left - 1));
+}
