@@ -2,11 +2,18 @@
 // Takes the server's answers to a fight: shows how a stage has ended, and finishes a revival or a
 // refill that was paid for. Keeps the fight's proxy, and what the war map wants to know afterwards.
 
+#include "Classes/basic/tool/OnDemand.h"
 #include "Classes/game/fight/CFightProxy.h"
+
+class CFightHeroReliveLayer;
 
 class CFightControl {
 public:
+  CFightControl();
+  ~CFightControl();
+
   CFightProxy& getFightProxy() { return m_proxy; }
+  CFightHeroReliveLayer& getReliveLayout();
 
   // --- The answers. CFightObj holds the awards by now.
   void doNormalFightEnd();
@@ -22,7 +29,10 @@ public:
   void setLastFightFailed(bool failed) { m_isLastFightFailed = failed; }
 
 private:
+  void showLoss();
+
   CFightProxy m_proxy;
+  OnDemand<CFightHeroReliveLayer> m_reliveLayer;
   bool m_isWarMapFight = false;
   bool m_isLastFightFailed = false;
 };

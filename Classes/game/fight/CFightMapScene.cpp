@@ -1,0 +1,229 @@
+#include "Classes/game/fight/CFightMapScene.h"
+
+#include <algorithm>
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/WarMapCfgMaster.h"
+#include "Classes/basic/panel/BasePanel.h"
+#include "Classes/game/dailyinstance/DailyInstanceControl.h"
+#include "Classes/game/fight/CFightControl.h"
+#include "Classes/game/fight/scene/Arrivals.h"
+#include "Classes/game/fight/scene/FightHud.h"
+#include "Classes/game/fight/scene/Roster.h"
+#include "Classes/game/fight/scene/TheOne.h"
+#include "Classes/game/role/CEnemy.h"
+#include "Classes/game/role/CMainHero.h"
+#include "Classes/game/warmap/CLevelControl.h"
+#include "Classes/game/warmap/CLevelObj.h"
+#include "engine/base/Log.h"
+
+using namespace eng;
+
+namespace {
+
+constexpr Point kCompanionStart{300, 100};
+constexpr uint32_t kCompanionSkill = 2;  // in place of his own evolution skill
+constexpr float kSecondsBeforeGoTip = 3;
+
+// Null when the player has come alone.
+const vmsg::CSPlayerDetailInfo* companion() {
+  const CLevelObj& level = the<CLevelObj>();
+  const bool mayBringOne = the<CFightObj>().getFightType() == FightType::STAGE;
+  return mayBringOne && level.getIsHasFriend() ? &level.getFriendDetailInfo() : nullptr;
+}
+
+void countForServer(uint32_t monsterID, uint32_t bossID) {
+  vmsg::CSWarMapEndRqst& check = the<CFightObj>().getCheckInfo();
+  if (monsterID == bossID) check.set_bossid(bossID);
+  for (vmsg::CSKillMonsterInfo& kills : *check.mutable_monsterinfos()) {
+    if (kills.monsterid() == monsterID) return kills.set_monstercnt(kills.monstercnt() + 1);
+  }
+}
+
+uint32_t idOf(const CEnemy& monster) { return static_cast<uint32_t>(monster.getMonsterObj()->Id); }
+
+}  // namespace
+
+CFightMapScene::~CFightMapScene() {
+  log("[trace]=====destroy scene:%s=====", "CFightMapScene");
+  the<CLevelControl>().releasePanel();
+}
+
+// --- Building
+
+void CFightMapScene::loadHeroRes() {
+  CBaseFightScene::loadHeroRes();
+  if (!companion()) return;
+  loader().loadHeroResByShowID(companion()->showid(), companion()->weapon().cfgid());
+  loader().loadSkillRes(kCompanionSkill);
+}
+
+void CFightMapScene::initMap() {
+  CBaseFightScene::initMap();
+  enterStage(1);
+
+  const CFightObj& fight = the<CFightObj>();
+  const auto rules = StageRules::of(fight.getFightType(), fight.getFightMapID());
+  if (!rules) {
+    log("[error]CFightMapScene, stage %u has no row", fight.getFightMapID());
+    return failLoading();
+  }
+  m_rules = *rules;
+  // Beyond the map's end there is no ground.
+  const auto stagesOfMap = static_cast<uint32_t>(getMap().stageAt(getMap().MapW - 1));
+  m_rules.stageCount = std::min(m_rules.stageCount, stagesOfMap);
+}
+
+void CFightMapScene::initMapUI() {
+  CBaseFightScene::initMapUI();
+  hud().offerAutoFight();
+}
+
+void CFightMapScene::initMonster() {
+  initFriend();
+  beginStage();
+}
+
+void CFightMapScene::initFriend() {
+  if (!companion()) return;
+  CQStageEntityObj record;
+  record.setInfoByDetaiInfo(*companion(), ROLE_PARTY_PLAYER);
+  record.EvolutionSkillID = kCompanionSkill;
+  CMainHero* const helper = roster().addHero(record, kCompanionStart);
+  if (!helper) return;
+
+  helper->mind.AIType = AI_PROTECTOR;
+  helper->setIsControlledByAI(true);
+  helper->figure().showBar(true);
+  helper->AddEventListener(CMainHero::HERO_KILLED_EVENT,
+                           {this, [this, helper] { roster().remove(*helper); }});
+}
+
+void CFightMapScene::onEntered() {
+  CBaseFightScene::onEntered();
+  startFight();
+}
+
+// --- Running
+
+void CFightMapScene::enterStage(uint32_t stage) {
+  m_stage = stage;
+  m_stageStartTime = fightTime();
+  const auto width = static_cast<float>(getMap().stageWidth());
+  setViewBounds({width * static_cast<float>(stage - 1), 0, width, getWalkHeight()});
+}
+
+void CFightMapScene::beginStage() {
+  m_isStageStarted = false;
+  m_section.begin(static_cast<int>(m_stage));
+}
+
+void CFightMapScene::brushMonsterLogic(float) {
+  if (m_walk.isWalking()) return;
+  m_section.checkBrushSceneItem();
+  if (m_isStageStarted) return m_section.brushMonster(stageTime(), m_rules.bossID);
+
+  m_isStageStarted = m_section.isHeroPastBeginLine();
+  if (m_isStageStarted) hud().signs().showStageTip(the<CFightObj>().getFightMapID(), m_stage);
+}
+
+void CFightMapScene::handlePassLogic() {
+  if (m_rules.isTimeUp(fightTime())) return doHeroDieFail();
+  checkShowGoTip();
+  if (m_walk.isWalking()) return m_walk.checkArrivedEdge();
+  if (m_section.monstersLeft() > 0) return;
+  // The last kill wins; this is for a last section in which nobody could be killed.
+  if (isLastStage()) return win(nullptr);
+  checkNextStage();
+}
+
+void CFightMapScene::checkShowGoTip() {
+  const bool isNobodyHere = roster().getMonsterNumOnStage() + arrivals().countComing() == 0;
+  hud().signs().showGoTip(m_section.monstersLeft() > 0 && isNobodyHere &&
+                          fightTime() >= kSecondsBeforeGoTip);
+}
+
+void CFightMapScene::checkNextStage() {
+  if (theOne().isOn() || getMainHero().checkIsDied()) return;
+  m_walk.walkToNextStage({this, [this] {
+                            m_walk.nextStage({this, [this] { enterStage(m_stage + 1); }},
+                                             {this, &CFightMapScene::beginStage});
+                          }});
+}
+
+void CFightMapScene::handleEnemyDieMovementEvent(CEnemy& monster) {
+  dropLoot(monster);
+  handleHeroKillValueChange(monster);
+  if (!isFightOver() && checkWinLogic(idOf(monster))) win(&monster);
+}
+
+void CFightMapScene::handleHeroKillValueChange(CEnemy& monster) {
+  CBaseFightScene::handleHeroKillValueChange(monster);
+  m_section.countKill(monster, stageTime());
+  countForServer(idOf(monster), m_rules.bossID);
+}
+
+// --- Ending
+
+bool CFightMapScene::checkWinLogic(uint32_t killedID) const {
+  if (m_rules.winType == WAR_WIN_KILL_BOSS && killedID == m_rules.winValue) return true;
+  return isLastStage() && !m_walk.isWalking() && m_section.monstersLeft() == 0;
+}
+
+void CFightMapScene::win(CEnemy* lastKill) {
+  m_victory.celebrate(lastKill, {this, &CFightMapScene::handleSuccessLogic});
+}
+
+void CFightMapScene::handleSuccessLogic() {
+  m_stars = m_rules.starsFor(fightTime());
+  the<CFightObj>().setIsForceQuit(false);
+  roster().clearAllMonsters();
+  handleGameOver();
+}
+
+void CFightMapScene::handleGameOver() {
+  CBaseFightScene::handleGameOver();
+  CFightObj& fight = the<CFightObj>();
+  fight.setScore(m_stars);
+  fight.setMaxKill(tally().combo.longest());
+  fight.setTotalTime(static_cast<uint32_t>(fightTime()));
+  fight.setMark(0);
+  fight.getCheckInfo().set_evolutionusecnt(tally().evolutionUses);
+  fight.getCheckInfo().set_score(m_stars);
+  report();
+}
+
+void CFightMapScene::report() {
+  CFightObj& fight = the<CFightObj>();
+  CFightProxy& proxy = the<CFightControl>().getFightProxy();
+  if (fight.getFightType() == FightType::DAILY_INSTANCE) return doDailyInstanceOver();
+
+  if (fight.getFightType() == FightType::ELITE_STAGE) {
+    proxy.sendEndEliteWarMapRqst(fight.getFightMapID(), tally().evolutionUses, m_stars);
+  } else {
+    doNormalWarHideAward();
+    proxy.sendWarMapEndRqst(fight.getCheckInfo());
+  }
+  BasePanel::showLoading();
+}
+
+void CFightMapScene::doNormalWarHideAward() {
+  CFightObj& fight = the<CFightObj>();
+  const auto* const row = the<CWarMapCfgMaster>().GetWarMapCfgByID(fight.getFightMapID());
+  if (!row || companion()) return;
+
+  const CMainHero& hero = getMainHero();
+  const auto maxHP = static_cast<double>(std::max<uint64_t>(hero.getMaxHP(), 1));
+  const StageOutcome outcome{static_cast<double>(hero.getHP()) / maxHP, fightTime(), tally()};
+  std::vector<uint32_t> conditions;
+  for (const vo::HidenAward& award : row->hidenawards())
+    conditions.push_back(IsAchieveHideAward(award.wintype(), award.wincondition(), outcome));
+  fight.setWarHideCondition(conditions);
+}
+
+// The server hears of a daily instance only when it is won.
+void CFightMapScene::doDailyInstanceOver() {
+  if (m_stars == 0) return the<CFightControl>().doDailyFightEnd();
+  BasePanel::showLoading();
+  the<DailyInstanceControl>().doWarWin();
+}

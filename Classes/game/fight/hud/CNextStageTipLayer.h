@@ -1,0 +1,10 @@
+#pragma once
+// Lies over the fight while the hero walks on to the next section by himself: it shows the sign to
+// go on, and takes every touch.
+
+#include "Classes/game/fight/hud/ScreenCover.h"
+
+class CNextStageTipLayer : public ScreenCover {
+private:
+  void initUI() override;
+};

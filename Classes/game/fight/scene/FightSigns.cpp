@@ -1,0 +1,112 @@
+#include "Classes/game/fight/scene/FightSigns.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/FightKillNumCfgMaster.h"
+#include "Classes/basic/tool/TableNames.h"
+#include "Classes/game/fight/hud/CBossWarning.h"
+#include "Classes/game/fight/hud/CFightHitLayout.h"
+#include "Classes/game/fight/hud/CFightTipLayout.h"
+#include "Classes/game/fight/hud/CStageTipLayout.h"
+#include "Classes/game/fight/scene/PlayOnce.h"
+#include "engine/app/View.h"
+
+using namespace eng;
+
+namespace {
+
+constexpr float kHitCounterFromRight = 60;
+constexpr int kHurtFlashZ = -1;  // below the buttons
+constexpr int kVictoryZ = 2014;
+
+void takeAway(const Watched<Node>& sign) {
+  if (sign) sign.get()->removeFromParent();
+}
+
+// In the middle, with its lower edge at that part of the screen's height.
+void placeCentred(Node& sign, float heightPart) {
+  const Rect screen = view().visibleRect();
+  sign.setPosition(screen.middle().x - sign.size().width / 2,
+                   screen.y + screen.height * heightPart);
+}
+
+}  // namespace
+
+FightSigns::FightSigns(Node& layer)
+    : m_layer(layer), m_hitCounter(make<CFightHitLayout>()), m_goTip(make<CFightTipLayout>()) {
+  m_hitCounter->AddEventListener(CFightHitLayout::HIT_OUT_TIME_EVENT,
+                                 {this, [this] { m_hitCounter->removeFromParent(); }});
+  m_goTip->setName("go_tip");
+  placeCentred(*m_goTip, 3.f / 5);
+}
+
+FightSigns::~FightSigns() = default;
+
+void FightSigns::placeHitCounterBelow(float y) {
+  const Size size = m_hitCounter->size();
+  m_hitCounter->setPosition(view().visibleRect().right() - size.width - kHitCounterFromRight,
+                            y - size.height);
+}
+
+void FightSigns::updateHit() {
+  if (!m_hitCounter->parent()) m_layer.add(m_hitCounter);
+  m_hitCounter->setHitNum(m_hitCounter->getHitNum() + 1);
+}
+
+void FightSigns::playKillEff(uint32_t kills) {
+  const auto* const praise = the<CFightKillNumCfgMaster>().GeCfgByKillNum(kills);
+  if (!praise) return;
+  takeAway(m_praise);
+  m_praise = playOnce(m_layer, "ut00077", view().visibleMiddle(), 0, {},
+                      "fly_" + std::to_string(praise->lev() - 1));
+  playNamedSound(praise->killsound());
+}
+
+void FightSigns::flashHurt() {
+  if (m_hurtFlash) return;
+  Armature* const flash = playOnce(m_layer, "ut00021", view().visibleMiddle(), kHurtFlashZ);
+  if (!flash) return;
+  // Its red edges belong on those of the screen.
+  flash->setScaleX(view().visibleSize().width / flash->size().width);
+  flash->setScaleY(view().visibleSize().height / flash->size().height);
+  m_hurtFlash = flash;
+}
+
+void FightSigns::showBossWarning() {
+  takeAway(m_bossWarning);
+  const Ref<CBossWarning> warning = make<CBossWarning>();
+  warning->setName("boss_warning");
+  warning->AddEventListener(CBossWarning::BOSS_WARNING_COMPLETE,
+                            {this, [this] { takeAway(m_bossWarning); }});
+  m_layer.add(warning);
+  warning->showWarning();
+  m_bossWarning = warning.get();
+}
+
+void FightSigns::endAlarms() {
+  takeAway(m_bossWarning);
+  takeAway(m_hurtFlash);
+}
+
+void FightSigns::showStageTip(uint32_t mapID, uint32_t stage) {
+  const Ref<CStageTipLayout> banner = make<CStageTipLayout>();
+  placeCentred(*banner, 1.f / 2);
+  m_layer.add(banner);
+  banner->showStageTip(mapID, stage);
+}
+
+void FightSigns::showGoTip(bool isShown) {
+  if (isShown == (m_goTip->parent() != nullptr)) return;
+  if (isShown) {
+    m_layer.add(m_goTip);
+    m_goTip->startAct();
+  } else {
+    m_goTip->stopAct();
+    m_goTip->removeFromParent();
+  }
+}
+
+void FightSigns::showVictory(Handler<> then) {
+  showGoTip(false);
+  takeAway(m_praise);
+  playOnce(m_layer, "ut00036", view().visibleMiddle(), kVictoryZ, std::move(then));
+}

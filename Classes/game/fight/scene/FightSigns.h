@@ -1,0 +1,40 @@
+#pragma once
+// What comes and goes on the screen during a fight: the count of hits, praise for kills, the red
+// flash of a hurt, the alarm before a boss, the banners of a section and of the victory, and the
+// sign to go on.
+
+#include <cstdint>
+
+#include "Classes/basic/tool/Watched.h"
+#include "engine/nodes/Node.h"
+
+class CFightHitLayout;
+class CFightTipLayout;
+
+class FightSigns : public eng::Object {
+public:
+  explicit FightSigns(eng::Node& layer);
+  ~FightSigns() override;
+  void placeHitCounterBelow(float y);
+
+  // One more hit in a row.
+  void updateHit();
+  // When that many kills earn praise.
+  void playKillEff(uint32_t kills);
+  void flashHurt();
+  void showBossWarning();
+  // Both of these.
+  void endAlarms();
+
+  void showStageTip(uint32_t mapID, uint32_t stage);
+  void showGoTip(bool isShown);
+  void showVictory(eng::Handler<> then);
+
+private:
+  eng::Node& m_layer;
+  eng::Ref<CFightHitLayout> m_hitCounter;
+  eng::Ref<CFightTipLayout> m_goTip;
+  Watched<eng::Node> m_praise;
+  Watched<eng::Node> m_hurtFlash;
+  Watched<eng::Node> m_bossWarning;
+};

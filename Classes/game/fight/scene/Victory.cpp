@@ -1,0 +1,51 @@
+#include "Classes/game/fight/scene/Victory.h"
+
+#include "Classes/basic/tool/AudioManager.h"
+#include "Classes/game/fight/CBaseFightScene.h"
+#include "Classes/game/fight/scene/Arrivals.h"
+#include "Classes/game/fight/scene/Battleground.h"
+#include "Classes/game/fight/scene/FightHud.h"
+#include "Classes/game/fight/scene/HeroControl.h"
+#include "Classes/game/fight/scene/MonsterArrows.h"
+#include "Classes/game/fight/scene/Roster.h"
+#include "Classes/game/fight/scene/TheOne.h"
+#include "Classes/game/role/CEnemy.h"
+#include "Classes/game/role/CMainHero.h"
+#include "engine/app/Director.h"
+
+namespace {
+constexpr float kSlowMotion = 0.5f;
+}
+
+void Victory::celebrate(CEnemy* lastKill, eng::Handler<> then) {
+  m_then = std::move(then);
+  m_scene.setFightOver();
+  m_scene.theOne().unSetMainHeroAsTheOne();
+  m_scene.control().letGo();
+  m_scene.hud().setAttackOpBtnVisible(false);
+
+  m_scene.field().clearFlight();
+  m_scene.arrivals().clear();
+  m_scene.arrows().clearAllArrows();
+  m_scene.roster().forceOhterMonstersDie();
+
+  for (CMainHero* const winner : {&m_scene.getMainHero(), m_scene.roster().getFriend()}) {
+    if (!winner || winner->checkIsDied()) continue;
+    winner->stateChangeByAttack(false);
+    winner->setIsInvincible(true);
+    winner->winAct(true);
+  }
+
+  eng::director().setTimeScale(kSlowMotion);
+  AudioManager::stopAllEffects();
+  AudioManager::playEffect("MissionComplete.ogg");
+
+  m_running = lastKill ? 2 : 1;
+  if (lastKill)
+    lastKill->AddEventListener(CEnemy::DIE_COMPLETE_EVENT, {this, &Victory::oneHasEnded});
+  m_scene.hud().signs().showVictory({this, &Victory::oneHasEnded});
+}
+
+void Victory::oneHasEnded() {
+  if (--m_running == 0) m_then();
+}

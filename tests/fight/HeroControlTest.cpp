@@ -1,0 +1,170 @@
+// The pad, the buttons and the weapon bar.
+#include "Classes/game/fight/scene/HeroControl.h"
+
+#include "Classes/CfgDescCpp/WeaponCfg.pb.h"
+#include "Classes/game/fight/CFightObj.h"
+#include "Classes/game/fight/scene/HeroWeapons.h"
+#include "Classes/game/fight/scene/TheOne.h"
+#include "Classes/game/login/UserObj.h"
+#include "Classes/game/utils/ConstHelper.h"
+#include "server/roles/Awards.h"
+#include "tests/player/FightTest.h"
+
+using namespace eng;
+
+namespace {
+
+constexpr uint32_t kGrunt = 101;
+constexpr uint32_t kSecondWeapon = 920;
+
+void carrySecondWeapon(server::Role& role) {
+  role.mutable_player()->set_level(40);
+  give(role, server::Thing{vmsg::THING_WEAPON, kSecondWeapon, 1});
+  role.add_weapon_array(role.last_thing());
+}
+
+}  // namespace
+
+class HeroControlTest : public FightTest {};
+
+TEST_F(HeroControlTest, ThePadWalksHimToTheEdgesAndNoFarther) {
+  enterField();
+  const Rect bounds = scene().getViewBounds();
+  steer({1, 1});
+  game.run(12);
+  EXPECT_EQ(hero().position(), (Point{bounds.right() - hero().getCenterToSides(), bounds.top()}));
+  EXPECT_EQ(scene().getShownGround().right(), bounds.right());
+
+  steer({-1, -1});
+  game.run(12);
+  EXPECT_EQ(hero().position(), (Point{hero().getCenterToSides(), 0}));
+}
+
+TEST_F(HeroControlTest, ABlockStopsHimAndLetsHimSlideAlong) {
+  enterField();
+  const Point block = hero().position() + Point{200, 0};
+  scene().getGrid().getBlocksInSize(1, {60, 60}, block);
+  steer({1, 0});
+  game.run(2);
+  EXPECT_LT(hero().position().x, block.x - 30);
+  steer({1, -1});
+  game.run(2);
+  EXPECT_GT(hero().position().x, block.x + 30);
+
+  // One that is set down on him does not hold him.
+  scene().getGrid().getBlocksInSize(2, {100, 100}, hero().position());
+  const float from = hero().position().x;
+  steer({1, 0});
+  game.run(1);
+  EXPECT_GT(hero().position().x, from + 200);
+}
+
+TEST_F(HeroControlTest, FireTurnsHimToAnEnemyThatIsOnlyBehindHim) {
+  enterField();
+  const Ref<CEnemy> behind = addMonster(kGrunt, {-250, 0});
+  const Ref<CEnemy> ahead = addMonster(kGrunt, {300, 0});
+  holdFire();
+  game.run(0.3);
+  EXPECT_EQ(hero().facing(), 1);
+  holdFire(false);
+
+  kill(*ahead);
+  holdFire();
+  EXPECT_TRUE(game.waitFor([&] { return behind->checkIsDied(); }, 10));
+  EXPECT_GT(hero().getEP(), 0u);
+}
+
+TEST_F(HeroControlTest, FireThatIsPressedDuringASkillBeginsAfterIt) {
+  enterField();
+  hero().setEP(hero().getMaxEP());
+  game.step();
+  game.tap("skill_layout/skill_button");
+  ASSERT_TRUE(hero().GetCurSkillCell());
+  EXPECT_LT(hero().getEP(), hero().getMaxEP());
+  EXPECT_EQ(scene().tally().evolutionUses, 1u);
+
+  holdFire();
+  EXPECT_FALSE(hero().isShooting());
+  EXPECT_TRUE(game.waitFor([] { return hero().isShooting(); }, 5));
+  holdFire(false);
+  game.run(1);
+  EXPECT_FALSE(hero().isShooting());
+}
+
+TEST_F(HeroControlTest, SkillsNeedEnergyAndADodgeDoesNot) {
+  enterField();
+  game.tap(game.find("trick_layout/skill_button")->worldRect().middle());
+  EXPECT_FALSE(hero().GetCurSkillCell());
+
+  game.tap("dodge_layout/skill_button");
+  EXPECT_TRUE(game.waitFor(
+      [] { return hero().CheckHasBuff(ConstHelper(CONST_DASH_BUFF), hero().id()); }, 2));
+  EXPECT_LT(hero().position().x, 150);
+}
+
+TEST_F(HeroControlTest, EachWeaponKeepsItsMagazineAndAnEmptyOneIsChanged) {
+  enterField(carrySecondWeapon);
+  const float full = hero().gun().getBulletTime();
+  holdFire();
+  game.run(2);
+  game.tap("change_weapon_btn");
+  EXPECT_EQ(hero().getWeaponCfgID(), kSecondWeapon);
+  game.run(0.5);
+  EXPECT_TRUE(hero().isShooting());
+  game.savePicture("fight_second_weapon.png");
+
+  hero().gun().setBulletTime(0.1f);
+  ASSERT_TRUE(game.waitFor([] { return hero().getWeaponCfgID() != kSecondWeapon; }, 3));
+  EXPECT_NEAR(hero().gun().getBulletTime(), full - 2, 0.2);
+  EXPECT_EQ(game.textOf("weapon_bg_1/bullet_val_txt"), "0");
+
+  holdFire(false);
+  game.tap("weapon_bg_1");
+  EXPECT_TRUE(hero().gun().isEmpty());
+}
+
+TEST_F(HeroControlTest, ALentWeaponHasItsOwnSlotAndIsGivenBack) {
+  enterField();
+  const UserInfo before = the<UserObj>().info;
+  scene().weapons().weaponUpStar(FLOOR_BUFF_STAR_UP);
+  EXPECT_EQ(hero().gun().row()->initstar(), 2u);
+  scene().weapons().weaponUpStar(FLOOR_BUFF_STAR_MAX);
+  EXPECT_EQ(hero().gun().row()->initstar(), hero().gun().row()->maxstar());
+
+  scene().weapons().changeTempWeapon(1);
+  EXPECT_EQ(hero().getWeaponCfgID(), kSecondWeapon);
+  EXPECT_TRUE(game.has("temp_weapon_bg"));
+  game.savePicture("fight_lent_weapon.png");
+
+  the<CFightObj>().restoreRealWeapon();
+  EXPECT_EQ(the<UserObj>().info.weaponCfgID, before.weaponCfgID);
+  EXPECT_EQ(the<UserObj>().info.ATK, before.ATK);
+}
+
+TEST_F(HeroControlTest, WhileHeIsTheOneNobodyElseMovesAlsoAcrossAPause) {
+  enterField();
+  const Ref<CEnemy> monster = addMonster(kGrunt, {600, 0});
+  monster->WalkTo(hero().position());
+  scene().theOne().setMainHeroAsTheOne();
+  const Point frozen = monster->position();
+  scene().pauseFight();
+  scene().resumeFight();
+  game.step(6);
+  game.savePicture("fight_the_one.png");
+  EXPECT_EQ(monster->position(), frozen);
+
+  ASSERT_TRUE(game.waitFor([] { return !scene().theOne().isOn(); }, 11));
+  game.step(5);
+  EXPECT_NE(monster->position(), frozen);
+}
+
+TEST_F(HeroControlTest, ArrowsPointAtEnemiesBeyondTheScreen) {
+  enterField();
+  const Ref<CEnemy> monster = addMonster(kGrunt, {1500, 0});
+  game.step();
+  EXPECT_TRUE(game.has("monster_arrow"));
+  monster->SetEnityPosition(
+      {scene().getShownGround().right() + monster->getCenterToSides() - 1, 0});
+  game.step();
+  EXPECT_FALSE(game.has("monster_arrow"));
+}

@@ -1,0 +1,160 @@
+// A stage from the hero's arrival to its stars or its loss.
+#include "Classes/game/fight/CFightControl.h"
+#include "Classes/game/fight/CFightMapScene.h"
+#include "Classes/game/fight/scene/HeroControl.h"
+#include "Classes/game/fight/scene/Roster.h"
+#include "Classes/game/login/UserObj.h"
+#include "Classes/game/warmap/CLevelControl.h"
+#include "Classes/game/warmap/CLevelObj.h"
+#include "Classes/game/warmap/result/CFailPanel.h"
+#include "Classes/game/warmap/result/CResultPanel.h"
+#include "engine/app/Director.h"
+#include "server/roles/Profile.h"
+#include "tests/player/FightTest.h"
+
+using namespace eng;
+
+class StageTest : public FightTest {
+protected:
+  static CFightMapScene& stage() { return dynamic_cast<CFightMapScene&>(scene()); }
+  static bool isResultShown() { return the<CLevelControl>().getResultPanel().isOpen(); }
+  static bool isFailureShown() { return the<CLevelControl>().getFailPanel().isOpen(); }
+};
+
+TEST_F(StageTest, TheFirstStageIsWonByPadAndFireButton) {
+  enterStage(1);
+  game.savePicture("stage_arrival.png");
+  ASSERT_TRUE(fightUntil([] { return scene().tally().kills == 1; }));
+  game.savePicture("stage_first_kill.png");
+
+  ASSERT_TRUE(fightUntil([] { return scene().control().isTakenOver(); }));
+  game.run(0.5);
+  game.savePicture("stage_walk.png");
+  ASSERT_TRUE(fightUntil([] { return stage().currentStage() == 2; }, 10));
+  EXPECT_EQ(hero().position().x, scene().getViewBounds().x + 300);
+  EXPECT_EQ(scene().getShownGround().x, scene().getViewBounds().x);
+
+  ASSERT_TRUE(fightUntil([] { return scene().isFightOver(); }));
+  EXPECT_EQ(director().timeScale(), 0.5f);
+  game.run(1);
+  game.savePicture("stage_victory.png");
+  waitForReply(vmsg::CMD_WAR_MAP_END);
+
+  const vmsg::CSWarMapEndRqst& report = the<CFightObj>().getCheckInfo();
+  EXPECT_EQ(report.score(), 3u);
+  EXPECT_EQ(report.monsterinfos(0).monstercnt(), scene().tally().kills);
+  EXPECT_EQ(report.hidenawardcell_size(), 3);
+  EXPECT_EQ(timesSent(vmsg::CMD_WAR_MAP_END), 1);
+  EXPECT_EQ(director().timeScale(), 1.f);
+  EXPECT_TRUE(game.waitFor(isResultShown, 20));
+  EXPECT_EQ(storedRole().stages(0).score(), 3u);
+}
+
+TEST_F(StageTest, TheAutoFightIsForVIPsAndWinsByItself) {
+  enterStage(1);
+  game.tap("auto_btn");
+  EXPECT_FALSE(scene().control().isAutoFighting());
+
+  the<UserObj>().info.VIPLv = 1;
+  game.tap("auto_btn");
+  ASSERT_TRUE(game.waitFor([] { return scene().tally().kills > 0; }));
+  game.savePicture("stage_auto.png");
+
+  game.tap("cancel_btn");
+  game.run(1);
+  const Point stopped = hero().position();
+  game.run(1);
+  EXPECT_EQ(hero().position(), stopped);
+  EXPECT_FALSE(hero().isShooting());
+
+  game.tap("auto_btn");
+  EXPECT_TRUE(game.waitFor(isResultShown, 200));
+}
+
+TEST_F(StageTest, DISABLED_TheBossIsAnnouncedAndHisFallWins) {
+  enterStage(5, [](server::Role& role) { role.mutable_player()->set_level(20); });
+  ASSERT_TRUE(fightUntil([this] { return game.has("boss_warning"); }));
+  game.run(0.2);
+  game.savePicture("stage_boss_warning.png");
+  ASSERT_TRUE(fightUntil([this] { return game.has("boss_hp"); }));
+  game.savePicture("stage_boss.png");
+
+  ASSERT_TRUE(fightUntil([] { return scene().isFightOver(); }));
+  EXPECT_TRUE(monsters().empty());
+  EXPECT_FALSE(game.has("boss_hp"));
+  waitForReply(vmsg::CMD_WAR_MAP_END);
+  EXPECT_NE(the<CFightObj>().getCheckInfo().bossid(), 0u);
+}
+
+TEST_F(StageTest, TheTimeLimitLosesIt) {
+  enterStage(1);
+  game.run(3.5);
+  EXPECT_TRUE(game.has("go_tip"));
+  game.waitFor([] { return scene().isFightOver(); }, 400);
+  EXPECT_NEAR(scene().fightTime(), 301, 0.1);
+  waitForReply(vmsg::CMD_WAR_MAP_END);
+  EXPECT_TRUE(isFailureShown());
+  EXPECT_TRUE(the<CFightControl>().isLastFightFailed());
+}
+
+TEST_F(StageTest, APauseStopsTimeAndGivingUpLeadsStraightHome) {
+  enterStage(1);
+  game.tap("pause_btn");
+  const float paused = scene().fightTime();
+  game.run(2);
+  game.savePicture("stage_pause.png");
+  EXPECT_EQ(scene().fightTime(), paused);
+  game.tap("resume_btn");
+  game.run(1);
+  EXPECT_GT(scene().fightTime(), paused);
+
+  game.tap("pause_btn");
+  game.run(1);
+  game.tap("giveup_btn");
+  waitForScene(the<UserObj>().info.sceneID);
+  EXPECT_FALSE(isFailureShown());
+  EXPECT_EQ(storedRole().player().newestwarmapid(), 0u);
+}
+
+TEST_F(StageTest, ACompanionWalksAlongAndHisDeathEndsNothing) {
+  enterGame();
+  const uint32_t other = otherPlayer("Ruby").uin;
+  the<CLevelObj>().setFriendDetailInfo(server::detailInfo(storedRole(other)));
+  the<CLevelObj>().setEnterLevelID(1);
+  the<CFightObj>().setFightType(FightType::STAGE);
+  the<CFightControl>().getFightProxy().sendQueryPlayerFightInfo();
+  waitForFight();
+
+  ASSERT_TRUE(fightUntil([] { return stage().currentStage() == 2; }));
+  CMainHero* const companion = scene().roster().getFriend();
+  ASSERT_TRUE(companion);
+  EXPECT_NEAR(companion->position().x, hero().position().x - 100, 20);
+  ASSERT_TRUE(fightUntil([] { return !monsters().empty() && hero().isShooting(); }));
+  game.savePicture("stage_companion.png");
+
+  kill(*companion);
+  ASSERT_TRUE(fightUntil([] { return !scene().roster().getFriend(); }, 5));
+  ASSERT_TRUE(fightUntil([] { return scene().isFightOver(); }));
+  waitForReply(vmsg::CMD_WAR_MAP_END);
+  EXPECT_EQ(the<CFightObj>().getCheckInfo().hidenawardcell_size(), 0);
+}
+
+TEST_F(StageTest, LeavingDuringTheVictoryEndsTheSlowMotion) {
+  enterStage(1);
+  ASSERT_TRUE(fightUntil([] { return scene().isFightOver(); }));
+  SceneManager::sharedSceneManager().enterScene(the<UserObj>().info.sceneID);
+  waitForScene(the<UserObj>().info.sceneID);
+  EXPECT_EQ(director().timeScale(), 1.f);
+}
+
+TEST_F(StageTest, AHeroWithoutFigureStaysInTheCity) {
+  enterGame();
+  expectComplaint("");
+  the<UserObj>().info.showID = 77;
+  the<CFightObj>().setFightType(FightType::STAGE);
+  the<CFightObj>().setFightMapID(1);
+  SceneManager::sharedSceneManager().enterScene(10101);
+  game.run(5);
+  EXPECT_FALSE(CBaseFightScene::running());
+  EXPECT_EQ(BaseScene::running()->getSceneID(), the<UserObj>().info.sceneID);
+}

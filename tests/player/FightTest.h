@@ -1,0 +1,53 @@
+#pragma once
+// A player in a fight: in a stage that the server has let him into, or on an empty field where the
+// test puts whom it likes. A mode's test enters its own way and then calls waitForFight().
+//
+//   class BurnTest : public FightTest {};
+//
+//   TEST_F(BurnTest, ShotsHurt) {
+//     enterField();
+//     const eng::Ref<CEnemy> grunt = addMonster(101, {400, 0});  // from the hero
+//     holdFire();
+//     game.run(1);
+//     EXPECT_LT(grunt->getHP(), grunt->getMaxHP());
+
+#include "Classes/game/fight/CBaseFightScene.h"
+#include "Classes/game/role/CEnemy.h"
+#include "Classes/game/role/CMainHero.h"
+#include "tests/player/PlayerTest.h"
+
+class FightTest : public PlayerTest {
+protected:
+  using PlayerTest::PlayerTest;
+
+  // --- The way in. Each ends when the hero has appeared and obeys.
+  // With a role that has come as far as that stage, and what the test makes of it.
+  void enterStage(uint32_t stage, const RoleChange& change = {});
+  // The first stage's first section, with nothing on it and no rules.
+  void enterField(const RoleChange& change = {});
+  void waitForFight();
+
+  // --- Who is there
+  static CBaseFightScene& scene();
+  static CMainHero& hero() { return scene().getMainHero(); }
+  // The enemy monsters that are alive.
+  static std::vector<CEnemy*> monsters();
+  // One of that row, so far from the hero. It stands still until setIsControlledByAI(true).
+  eng::Ref<CEnemy> addMonster(uint32_t id, eng::Point fromHero);
+  // Takes all of its hit points, as a hit would.
+  static void kill(CQStageEntity& fighter);
+
+  // --- The player's fingers
+  // Holds the pad toward that direction; {} lets it go.
+  void steer(eng::Point direction);
+  void holdFire(bool isHeld = true);
+  // Walks on and shoots what comes, by pad and fire button, until the condition holds. False when
+  // it does not within so many seconds.
+  bool fightUntil(const std::function<bool()>& condition, double seconds = 300);
+
+private:
+  void fightOneFrame();
+
+  bool m_isSteering = false;
+  bool m_isFiring = false;
+};
