@@ -12,8 +12,8 @@ class BuffEffect;
 
 // All that buffs can change.
 struct FighterStats {
-  FighterStats() = default;
   explicit FighterStats(const CQStageEntityObj& record);
+  bool operator==(const FighterStats&) const = default;
 
   uint64_t maxHP = 0;
   uint64_t effAtk = 0;

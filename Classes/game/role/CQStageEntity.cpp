@@ -85,7 +85,7 @@ void CQStageEntity::refreshStats() {
   const auto speed = m_state == BACK_DASH ? &FighterStats::dashSpeed : &FighterStats::walkSpeed;
   if (old.*speed > 0)
     m_way.speedUp(static_cast<float>(m_stats.*speed) / static_cast<float>(old.*speed));
-  if (m_stats.maxHP != old.maxHP) setHP(m_hp);
+  if (m_stats.maxHP != old.maxHP) HPChange();
 
   // Who cannot be interrupted now is held when his action is over.
   const bool isCaught = m_stats.isDizzy > old.isDizzy || m_stats.isBlind > old.isBlind ||
@@ -266,8 +266,9 @@ bool CQStageEntity::followsPath() const {
   return m_state == ON_PATH || (m_state == WALK_ATTACK && m_isControlledByAI);
 }
 
+// Who attacks has stopped, but a key frame may let him slide.
 bool CQStageEntity::movesFreely() const {
-  return isOneOf(m_state, WALKING, WALK_ATTACK, RETREATING, KICKING, BACK_DASH, FORWARD_DASH,
+  return isOneOf(m_state, WALKING, WALK_ATTACK, RETREATING, ATTACKING, KICKING, BACK_DASH, FORWARD_DASH,
                  JUMP_ATTACK, FLINCHING, KNOCKED_DOWN, DYING);
 }
 

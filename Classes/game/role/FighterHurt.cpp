@@ -54,7 +54,7 @@ void CQStageEntity::HPChange() {
 void CQStageEntity::AddHP(uint64_t amount, bool heal) {
   if (!heal) return HurtWithDamage(static_cast<float>(amount));
   if (checkIsDied()) return;
-  const uint64_t gain = std::min(amount, getMaxHP() - m_hp);
+  const uint64_t gain = std::min(amount, getMaxHP() - std::min(m_hp, getMaxHP()));
   m_signs.ShowBloodNum(gain, true, m_clock);
   setHP(m_hp + gain);
 }

@@ -1,0 +1,139 @@
+#include "Classes/game/warmap/CLevelObj.h"
+#include "tests/fighters/Yard.h"
+
+using namespace eng;
+
+namespace {
+
+enum Buff : uint32_t {
+  SECOND_WIND = 1,
+  FRESH_MAGAZINE = 3,
+  BURNING = 11,
+  FROZEN = 12,
+  POISONED = 13,
+  DIZZY = 14,
+  STUCK = 15,
+  SHOCKED = 16,
+  RUSTY = 17,
+  PATCHED_UP = 21,
+  BATTLE_CRY = 22,
+  THICK_SKIN = 23,
+  MORE_BARRELS = 25,
+  ANGRY = 26,
+  SPIKES = 32,
+  BLEEDING = 41,
+  STUNG = 42,
+  DAZZLED = 43,
+  MARKED = 44,
+  FRIGHTENED = 45,
+  WITHERED = 46,
+};
+
+class BuffTest : public Yard {
+protected:
+  static CQStageEntityObj gifted() {
+    CQStageEntityObj record = heroRecord();
+    record.MagicAtkRatio = record.MagicDefRatio = {0, 100, 100, 100, 100, 100};
+    return record;
+  }
+  void give(CQStageEntity& fighter, uint32_t buff) { fighter.AddBuff(buff, 1, false); }
+
+  CMainHero& hero = addHero({300, 140}, gifted());
+};
+
+TEST_F(BuffTest, EachChangesItsValuesForItsTimeAndLeavesNoTrace) {
+  using S = FighterStats;
+  const std::pair<Buff, void (*)(S&)> cases[] = {
+      {BURNING, [](S& s) { s.magicDef[MAGIC_FIRE] = 50; }},
+      {POISONED, [](S& s) { s.magicDef[MAGIC_POISON] = 50; }},
+      {FROZEN, [](S& s) { s.walkSpeed = 180, s.backSpeed = 120, s.dashSpeed = 300, s.magicDef[MAGIC_ICE] = 50; }},
+      {SHOCKED, [](S& s) { s.effAtk = 70; }},
+      {RUSTY, [](S& s) { s.effDef = 70; }},
+      {BATTLE_CRY, [](S& s) { s.effAtk = 130, s.magicAtk = {0, 130, 130, 130, 100, 100}; }},
+      {ANGRY, [](S& s) { s.effAtk = 150, s.magicAtk[MAGIC_BIOTIC] = 150; }},
+      {MORE_BARRELS, [](S& s) { s.bulletDepth = 2; }},
+      {MARKED, [](S& s) { s.bulletDamageAdj = 15; }},
+      {WITHERED, [](S& s) { s.maxHP = 850, s.magicDef[MAGIC_BIOTIC] = 50; }},
+      {SECOND_WIND, [](S& s) { s.isInvincible = true; }},
+  };
+  const S plain = hero.stats();
+  for (const auto& [buff, change] : cases) {
+    SCOPED_TRACE(buff);
+    S changed = plain;
+    change(changed);
+    give(hero, buff);
+    EXPECT_TRUE(hero.stats() == changed);
+    game.run(the<CBuffCfgMaster>().GetBuffCfgByID(buff)->livespan() + 0.2);
+    EXPECT_TRUE(hero.stats() == plain);
+  }
+}
+
+TEST_F(BuffTest, SomeHealOrHurtOnceASecond) {
+  const std::pair<Buff, uint64_t> cases[] = {{PATCHED_UP, 500 + 5 * 50},
+                                             {BURNING, 500 - 4 * 20},
+                                             {STUNG, 500 - 4 * 12},
+                                             {BLEEDING, 500 - 10 - 9 - 9}};
+  for (const auto& [buff, left] : cases) {
+    CMainHero& one = addHero();
+    one.setHP(500);
+    give(one, buff);
+    game.run(7);
+    EXPECT_EQ(one.getHP(), left) << buff;
+  }
+}
+
+TEST_F(BuffTest, AFrightTakesHealthByArmourAndLevelAndGivesItBack) {
+  the<CLevelObj>().setEnterLevelID(3);
+  give(hero, FRIGHTENED);
+  EXPECT_EQ(hero.getHP(), 1000u - 73);  // 60 * 1006 / 1106 * 1.5 * 0.9
+  game.run(5);
+  EXPECT_EQ(hero.getHP(), 1000u);
+}
+
+TEST_F(BuffTest, AHoldLastsWhateverTheFighterTriesMeanwhile) {
+  const struct {
+    Buff buff;
+    bool walks, attacks;
+  } cases[] = {{DIZZY, false, false}, {STUCK, false, true}, {DAZZLED, true, false}};
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.buff);
+    CEnemy& grunt = addMonster(kGrunt, {600, 100});
+    Ear casts(grunt, CEnemy::SKILL_CAST_FRAME);
+    grunt.WalkTo({0, 100});
+    give(grunt, c.buff);
+    grunt.AttackWithSkillAtIdx(0);
+    game.run(1);
+    grunt.WalkTo({0, 100});
+    game.run(0.5);
+    EXPECT_EQ(casts.times > 0, c.attacks);
+    EXPECT_EQ(grunt.position().x < 600, c.walks);
+    game.run(3);
+    EXPECT_TRUE(grunt.IsWalkable() && grunt.IsAttackable());
+  }
+}
+
+TEST_F(BuffTest, OneOfTheSameKindTakesTheOldOnesPlace) {
+  give(hero, FRESH_MAGAZINE);
+  give(hero, SHOCKED);
+  EXPECT_EQ(hero.getEffAtk(), 70u);
+  hero.RemoveBuff(SHOCKED, 2);  // somebody else's
+  EXPECT_TRUE(hero.CheckHasBuff(SHOCKED, 1));
+  hero.RemoveBuff(SHOCKED, 1);
+  EXPECT_EQ(hero.getEffAtk(), 100u);
+}
+
+TEST_F(BuffTest, TenAreHeldAndInvincibilityWashesOffTheHarmfulOnes) {
+  for (const Buff buff : {BURNING, FROZEN, POISONED, DIZZY, STUCK, SPIKES, BLEEDING, STUNG, MARKED,
+                          THICK_SKIN, BATTLE_CRY})
+    give(hero, buff);
+  EXPECT_FALSE(hero.CheckHasBuff(BATTLE_CRY, 1));
+
+  give(hero, SECOND_WIND);
+  give(hero, DIZZY);
+  game.run(2);
+  EXPECT_EQ(hero.getMyState(), ActionState::IDLE);
+  EXPECT_EQ(hero.getHP(), 1000u);
+  EXPECT_TRUE(hero.CheckHasBuff(THICK_SKIN, 1));
+}
+
+}  // namespace
