@@ -31,10 +31,14 @@ TEST_F(AITest, TheSkillIsChosenByPriorityReachAndCondition) {
     uint64_t hp;
     uint32_t chosen;
   } cases[] = {
-      {{1001}, {90, 60}, 100, 1001},       {{1001}, {91, 0}, 100, 0},
-      {{1001}, {0, 61}, 100, 0},           {{1001, 20001}, {50, 0}, 100, 20001},
-      {{1015}, {499, 0}, 100, 0},          {{1015}, {500, 0}, 100, 1015},
-      {{1016}, {0, 0}, 100, 0},            {{1016}, {5000, 0}, 10, 1016},
+      {{1001}, {90, 60}, 100, 1001},
+      {{1001}, {91, 0}, 100, 0},
+      {{1001}, {0, 61}, 100, 0},
+      {{1001, 20001}, {50, 0}, 100, 20001},
+      {{1015}, {499, 0}, 100, 0},
+      {{1015}, {500, 0}, 100, 1015},
+      {{1016}, {0, 0}, 100, 0},
+      {{1016}, {5000, 0}, 10, 1016},
       {{101, 999999, 1001}, {50, 0}, 100, 1001},  // too dear, and unknown
   };
   CEnemy& grunt = addThinker(AI_NONE, {});
@@ -53,7 +57,10 @@ TEST_F(AITest, EachBehaviourGoesItsOwnWay) {
     bool attacks;
     bool (*ends)(Point place, float facing);
   } cases[] = {
-      {AI_AT_WILL, true, [](Point p, float f) { return p.distance({370, 140}) < 40 && f < 0; }},
+      {AI_AT_WILL, true,
+       [](Point p, float f) {
+         return p.distance({370, 140}) < 40 && f < 0;
+       }},
       {AI_MARCH, true, [](Point p, float) { return p.x < 200 && p.y == 140; }},
       {AI_MARCH_ON_BASE, true, [](Point p, float) { return p.x < 200 && p.y == 140; }},
       {AI_MARCH_PEACEFULLY, false, [](Point p, float) { return p.x < 0; }},
@@ -107,7 +114,8 @@ TEST_F(AITest, TheFallenLeaveTheStageButNotThePlayersHero) {
 
 TEST_F(AITest, AnOpponentComesNearAndFiresAndRestsInTurns) {
   CMainHero& opponent = addSteered(AI_AT_WILL, ROLE_PARTY_ENEMY, {1200, 140});
-  const std::pair<double, bool> turns[] = {{2.5, false}, {2, true}, {3, true}, {2, false}, {3, true}};
+  const std::pair<double, bool> turns[] = {
+      {2.5, false}, {3, true}, {3, true}, {2, false}, {3, true}};
   for (const auto& [seconds, shoots] : turns) {
     think(seconds);
     EXPECT_EQ(opponent.isShooting(), shoots) << opponent.clock();

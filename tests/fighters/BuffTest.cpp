@@ -46,7 +46,10 @@ TEST_F(BuffTest, EachChangesItsValuesForItsTimeAndLeavesNoTrace) {
   const std::pair<Buff, void (*)(S&)> cases[] = {
       {BURNING, [](S& s) { s.magicDef[MAGIC_FIRE] = 50; }},
       {POISONED, [](S& s) { s.magicDef[MAGIC_POISON] = 50; }},
-      {FROZEN, [](S& s) { s.walkSpeed = 180, s.backSpeed = 120, s.dashSpeed = 300, s.magicDef[MAGIC_ICE] = 50; }},
+      {FROZEN,
+       [](S& s) {
+         s.walkSpeed = 180, s.backSpeed = 120, s.dashSpeed = 300, s.magicDef[MAGIC_ICE] = 50;
+       }},
       {SHOCKED, [](S& s) { s.effAtk = 70; }},
       {RUSTY, [](S& s) { s.effDef = 70; }},
       {BATTLE_CRY, [](S& s) { s.effAtk = 130, s.magicAtk = {0, 130, 130, 130, 100, 100}; }},

@@ -18,7 +18,8 @@ TEST(GeometryTest, BoxesAreScaledAndMirroredWithTheirFigureAndTouchingCounts) {
       {{-1, 1}, {-35, 0}, true}, {{2, 2}, {65, 40}, true}, {{2, 2}, {65, 41}, false},
   };
   for (const auto& c : cases)
-    EXPECT_EQ(DoesContoursCollide(ahead, {{}, c.scale}, around, {c.other}), c.collide) << &c - cases;
+    EXPECT_EQ(DoesContoursCollide(ahead, {{}, c.scale}, around, {c.other}), c.collide)
+        << &c - cases;
 }
 
 TEST(GeometryTest, TheShapesOfAreasEndWhereTheyShould) {
@@ -26,9 +27,9 @@ TEST(GeometryTest, TheShapesOfAreasEndWhereTheyShould) {
     Point offset;
     bool circle, rect, cross, tee;
   } cases[] = {
-      {{100, 0}, false, true, true, true},    {{-99, 0}, true, true, true, false},
-      {{0, 50}, true, true, false, false},    {{-5, -49}, true, true, true, true},
-      {{60, 30}, true, true, false, false},   {{101, 0}, false, false, false, false},
+      {{100, 0}, false, true, true, true},  {{-99, 0}, true, true, true, false},
+      {{0, 50}, true, true, false, false},  {{-5, -49}, true, true, true, true},
+      {{60, 30}, true, true, false, false}, {{101, 0}, false, false, false, false},
   };
   for (const auto& c : cases) {
     SCOPED_TRACE(&c - cases);
@@ -65,7 +66,8 @@ TEST_F(TargetsTest, TheFirstLivingOnesInReachAreChosen) {
   addMonster(kGrunt, {501, 0});
   CEnemy* const near[] = {&addMonster(kGrunt, {500, 0}), &addMonster(kGrunt, {10, 0})};
   addMonster(kGrunt, {20, 0});
-  EXPECT_THAT(GetSomeTargets({}, ROLE_PARTY_ENEMY, fighters, 2, 500), testing::ElementsAreArray(near));
+  EXPECT_THAT(GetSomeTargets({}, ROLE_PARTY_ENEMY, fighters, 2, 500),
+              testing::ElementsAreArray(near));
   EXPECT_EQ(GetSomeTargets({}, ROLE_PARTY_ENEMY, fighters, 0, 500).size(), 3u);
 }
 

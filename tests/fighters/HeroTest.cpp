@@ -1,3 +1,4 @@
+#include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "Classes/game/login/UserObj.h"
 #include "tests/fighters/Yard.h"
 
@@ -18,9 +19,9 @@ TEST_F(HeroTest, PadAndFireButtonMakeHisStance) {
     std::string_view input, movement;
     float facing, speed;
   } cases[] = {
-      {"<", "run", -1, -300},          {"F", "attack", 1, 0},          {">F", "walk_attack", 1, 200},
-      {"F<", "back_attack", 1, -200},  {"F<>", "walk_attack", 1, 200}, {"F<.", "attack", 1, 0},
-      {"F<f", "run", -1, -300},        {">T", "back_attack", -1, 200}, {"T", "attack", -1, 0},
+      {"<", "run", -1, -300},         {"F", "attack", 1, 0},          {">F", "walk_attack", 1, 200},
+      {"F<", "back_attack", 1, -200}, {"F<>", "walk_attack", 1, 200}, {"F<.", "attack", 1, 0},
+      {"F<f", "run", -1, -300},       {">T", "back_attack", -1, 200}, {"T", "attack", -1, 0},
   };
   for (const auto& c : cases) {
     SCOPED_TRACE(c.input);
@@ -73,6 +74,7 @@ TEST_F(HeroTest, HeldFireGoesOnAfterWhateverBrokeItOff) {
 
 TEST_F(HeroTest, ASkillCostsEnergyAndCannotBeBrokenOff) {
   Ear action(hero, CMainHero::SKILL_CAST_IN_ACTION), frame(hero, CMainHero::SKILL_CAST_FRAME);
+  game.step();
   hero.setEP(49);
   hero.CastSkill(1);
   EXPECT_EQ(action.times, 0);
@@ -115,7 +117,7 @@ TEST_F(HeroTest, ARecoilLetsHimSlideBack) {
 }
 
 TEST_F(HeroTest, AnotherWeaponBringsItsBodyValuesAndSkillAndKeepsHisBuffs) {
-  constexpr uint32_t kOtherWeapon = 98;
+  const uint32_t kOtherWeapon = the<CWeaponCfgMaster>().rows().rbegin()->cfgid();
   UserInfo& user = the<UserObj>().info;
   user.showID = 1;
   user.weaponCfgID = kOtherWeapon;

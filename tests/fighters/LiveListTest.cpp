@@ -21,7 +21,8 @@ TEST(LiveListTest, WhatIsRemovedDuringAWalkIsSkippedAndWhatIsAddedWaits) {
   for (const int tag : {1, 2, 3}) list.add(tagged(tag));
   std::vector<int> seen;
   for (Node& node : list) {
-    if (node.tag() == 1) list.remove(*list.find([](const Node& other) { return other.tag() == 2; }));
+    if (node.tag() == 1)
+      list.remove(*list.find([](const Node& other) { return other.tag() == 2; }));
     list.add(tagged(node.tag() + 10));
     seen.push_back(node.tag());
   }

@@ -16,7 +16,7 @@ void load(const std::string& folder, const std::string& name) {
 }  // namespace
 
 Yard::Yard() {
-  CCfgLoader::LoadAllCfg();
+  CCfgLoader().LoadAllCfg();
   frames().addSheet("ui_v2/share.plist");
   eng::random().seed(7);
 }
@@ -42,12 +42,15 @@ CQStageEntityObj Yard::heroRecord(uint32_t weapon) {
   return record;
 }
 
-vo::MonsterCfg Yard::monsterRow(uint32_t id) { return *the<CMonsterCfgMaster>().GetMonsterCfgByID(id); }
+vo::MonsterCfg Yard::monsterRow(uint32_t id) {
+  return *the<CMonsterCfgMaster>().GetMonsterCfgByID(id);
+}
 
 CMainHero& Yard::addHero(Point place, const CQStageEntityObj& record) {
   CMainHero::loadBody(record.ShowID, record.WeaponCfgID);
   const Ref<CMainHero> hero = CMainHero::create(record);
-  load("bullet", the<CBulletCfgMaster>().GetBulletCfgByID(hero->gun().GetBulletID())->shootanimation());
+  load("bullet",
+       the<CBulletCfgMaster>().GetBulletCfgByID(hero->gun().GetBulletID())->shootanimation());
   if (!m_hero) m_hero = hero;
   put(*hero, place);
   return *hero;

@@ -178,7 +178,8 @@ void CQStageEntity::playRun() {
 
 // Out of fire on the move he goes on shooting to the end of the stride: a tap is a short burst.
 void CQStageEntity::WalkWithDirection(Point direction) {
-  if (!IsWalkable() || m_state == ON_PATH) return;
+  if (!IsWalkable()) return;
+  if (followsPath() && m_way.hasPath()) return enter(ON_PATH);
   if (isOneOf(m_state, WALK_ATTACK, RETREATING))
     m_lastWalkingShot = m_clock;
   else if (m_state != WALKING)
@@ -268,8 +269,8 @@ bool CQStageEntity::followsPath() const {
 
 // Who attacks has stopped, but a key frame may let him slide.
 bool CQStageEntity::movesFreely() const {
-  return isOneOf(m_state, WALKING, WALK_ATTACK, RETREATING, ATTACKING, KICKING, BACK_DASH, FORWARD_DASH,
-                 JUMP_ATTACK, FLINCHING, KNOCKED_DOWN, DYING);
+  return isOneOf(m_state, WALKING, WALK_ATTACK, RETREATING, ATTACKING, KICKING, BACK_DASH,
+                 FORWARD_DASH, JUMP_ATTACK, FLINCHING, KNOCKED_DOWN, DYING);
 }
 
 void CQStageEntity::updatePosition(float seconds) {
@@ -296,7 +297,7 @@ void CQStageEntity::stepOnPath(float seconds) {
 
 void CQStageEntity::MovementCallback(Armature&, MovementEvent event, const std::string& movement) {
   if (event == MovementEvent::Complete) return movementCompleted(movement);
-  if (m_state == WALKING) return ForceWalk();
+  if (isOneOf(m_state, WALKING, ON_PATH)) return ForceWalk();
   if (isResting() && !m_figure.playsAny("stand")) playStand();
 }
 

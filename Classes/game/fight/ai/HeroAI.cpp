@@ -55,6 +55,9 @@ void HeroAI::UpdateHostilePlayerByAI(CMainHero& hero) {
   if (!isAtTheEdge && standsOn(hero, player)) {
     const Point place = placeBeside(player, hero, m_stage.getStageRect(), hero.getCenterToSides());
     hero.CounterMarchWithDirection(place - hero.position());
+  } else if (hero.getMyState() == ActionState::RETREATING &&
+             (isAtTheEdge || gapBetween(hero, player).x >= kStepOffDistance)) {
+    hero.stateChangeByReleaseHud();
   }
 
   const Choice choice = choose(hero, kOpponentSight, true);
@@ -175,8 +178,9 @@ void HeroAI::walkOn(CMainHero& hero) {
   const float x = hero.position().x;
   const float end = m_stage.getStageRect().right() - hero.getCenterToSides();
   const bool isStuck = m_walkedOnTo && x <= *m_walkedOnTo && x < end - kStageMargin;
-  m_walkedOnTo = x;
   hero.stateChangeByAttack(false);
+  if (!m_walkedOnTo) hero.Idle();  // his way led to an enemy who is gone
+  m_walkedOnTo = x;
   if (isStuck && hero.getMyState() != ActionState::ON_PATH)
     m_stage.walkFighterTo(hero, {end, hero.position().y});
   hero.WalkWithDirection({1, 0});

@@ -8,6 +8,7 @@
 
 // Nobody is sent nearer to the edge of the stage.
 inline constexpr float kStageMargin = 10;
+inline constexpr float kStepOffDistance = 100;
 
 // The lower limit wins on a stage that is too small for both.
 inline float keptWithin(float value, float low, float high) {
@@ -36,7 +37,7 @@ inline bool standsOn(const CQStageEntity& fighter, const CQStageEntity& other) {
 // Where a fighter steps off the hero.
 inline eng::Point placeBeside(const CQStageEntity& hero, const CQStageEntity& fighter,
                               const eng::Rect& stage, float sideMargin) {
-  const float x = hero.position().x + 100 * sideOf(fighter, hero);
+  const float x = hero.position().x + kStepOffDistance * sideOf(fighter, hero);
   return {keptWithin(x, stage.x + sideMargin, stage.right() - sideMargin),
           keptWithin(hero.position().y, stage.y + kStageMargin, stage.top() - kStageMargin)};
 }
