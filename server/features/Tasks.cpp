@@ -2,6 +2,7 @@
 #include "Classes/CfgMaster/TaskCfgMaster.h"
 #include "server/Feature.h"
 #include "server/roles/Awards.h"
+#include "server/roles/Progress.h"
 
 namespace server {
 namespace {
@@ -10,22 +11,10 @@ const vo::TaskCfg& rowOf(const vmsg::CSTask& task) {
   return known(the<TaskCfgMaster>().getTaskCfgByID(task.taskid()));
 }
 
-// As it stands before it is received.
-vmsg::CSTask newTask(uint32_t id) {
-  vmsg::CSTask task;
-  task.set_taskid(id);
-  task.set_taskstat(vmsg::TASK_RECEIVABLE);
-  task.set_r1(0);
-  task.set_r2(0);
-  task.set_r3(0);
-  task.set_r4(0);
-  return task;
-}
-
 void giveFirstTask(Role& role) {
   const auto& tasks = the<TaskCfgMaster>().rows();
   require(!tasks.empty());
-  *role.mutable_task() = newTask(tasks[0].taskid());
+  *role.mutable_task() = taskRecord(tasks[0].taskid(), vmsg::TASK_RECEIVABLE);
 }
 
 bool isTaskDone(const Role& role) {
@@ -34,7 +23,14 @@ bool isTaskDone(const Role& role) {
          role.player().newestwarmapid() >= target.r1();
 }
 
+// After the last task comes an id without a row: the client then says that all is done.
+void beginNextTask(Role& role) {
+  *role.mutable_task() = taskRecord(role.task().taskid() + 1, vmsg::TASK_RECEIVABLE);
+}
+
 void checkTask(Role& role) {
+  // Earlier versions stored the last task as committed.
+  if (role.task().taskstat() == vmsg::TASK_COMMITTED) beginNextTask(role);
   if (role.task().taskstat() == vmsg::TASK_IN_PROGRESS && isTaskDone(role)) {
     role.mutable_task()->set_taskstat(vmsg::TASK_COMMITTABLE);
   }
@@ -60,33 +56,21 @@ void receiveTask(Call& call) {
 }
 
 void commitTask(Call& call) {
-  vmsg::CSTask& task = *call.role().mutable_task();
+  const vmsg::CSTask& task = call.role().task();
   require(task.taskstat() == vmsg::TASK_COMMITTABLE, Reason::MISSING);
 
   const vo::TaskAward& award = rowOf(task).award();
   const Thing extra{award.awardtype(), award.awardcfgid(), award.awardcnt()};
   give(call.role(), {coins(award.coin()), experience(award.exp()), extra});
-  if (the<TaskCfgMaster>().isValid(task.taskid() + 1)) {
-    task = newTask(task.taskid() + 1);
-  } else {
-    task.set_taskstat(vmsg::TASK_COMMITTED);
-  }
+  beginNextTask(call.role());
   *call.reply().mutable_taskrespond()->mutable_committaskrsp() = task;
   call.carries(vmsg::CMD_TASK_NOTIFY);
 }
 
-void noMilestones(Call& call) { call.reply().mutable_taskrespond()->mutable_querymilestonersp(); }
-
-void noDailyTasks(Call& call) {
-  auto& answer = *call.reply().mutable_taskrespond()->mutable_querydailytaskrsp();
-  answer.set_remainreflashcnt(0);
-  answer.set_reflashgoldcost(0);
-}
-
 constexpr Command kCommands[] = {
-    {vmsg::CMD_TASK_QUERY, queryTask},          {vmsg::CMD_TASK_RECEIVE, receiveTask},
-    {vmsg::CMD_TASK_COMMIT, commitTask},        {vmsg::CMD_TASK_QUERY_MILESTONES, noMilestones},
-    {vmsg::CMD_TASK_QUERY_DAILY, noDailyTasks},
+    {vmsg::CMD_TASK_QUERY, queryTask},
+    {vmsg::CMD_TASK_RECEIVE, receiveTask},
+    {vmsg::CMD_TASK_COMMIT, commitTask},
 };
 
 constexpr Push kPushes[] = {{vmsg::CMD_TASK_NOTIFY, showTask}};

@@ -154,6 +154,8 @@ vmsg::CSPlayerInfo playerInfo(const Role& role) {
   info.set_fightpower(detailInfo(role).fightpower());
   info.set_updateremaintime(secondsToNextStamina(role));
   info.mutable_dailyreginfo()->set_canreg(!role.daily().signed_in());
+  info.set_vipdailyclaimed(role.daily().vip_award_claimed() ||
+                           privilege(role, vmsg::VIP_DAILY_AWARD) == 0);
   return info;
 }
 

@@ -1,5 +1,7 @@
 #include "server/roles/Progress.h"
 
+#include "Classes/CfgMaster/CfgElement.h"
+
 namespace server {
 
 void count(Role& role, vmsg::DAILY_TARGET_TYPE type, uint32_t times) {
@@ -9,8 +11,27 @@ void count(Role& role, vmsg::DAILY_TARGET_TYPE type, uint32_t times) {
 }
 
 uint32_t countedToday(const Role& role, uint32_t type) {
-  const auto& counts = role.daily().counts();
-  return type < static_cast<uint32_t>(counts.size()) ? counts[static_cast<int>(type)] : 0;
+  return elementOr(role.daily().counts(), type);
+}
+
+void reach(Role& role, vmsg::MILESTONE_TARGET_TYPE type, uint32_t value) {
+  if (value <= reached(role, type)) return;
+  auto& records = *role.mutable_records();
+  if (records.size() <= type) records.Resize(type + 1, 0);
+  records[type] = value;
+}
+
+uint32_t reached(const Role& role, uint32_t type) { return elementOr(role.records(), type); }
+
+vmsg::CSTask taskRecord(uint32_t id, vmsg::TASK_STAT state, uint32_t progress) {
+  vmsg::CSTask task;
+  task.set_taskid(id);
+  task.set_taskstat(state);
+  task.set_r1(progress);
+  task.set_r2(0);
+  task.set_r3(0);
+  task.set_r4(0);
+  return task;
 }
 
 }  // namespace server

@@ -11,6 +11,11 @@
 #include "Classes/game/login/LoginObj.h"
 #include "Classes/game/login/LoginScene.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/CfgMaster/StoryCfgMaster.h"
+#include "Classes/game/city/AutoPopControl.h"
+#include "Classes/game/guide/GuideView.h"
+#include "Classes/game/plot/PlotControl.h"
+#include "Classes/game/task/TaskControl.h"
 #include "Classes/socket/wire/Seal.h"
 #include "engine/app/Clock.h"
 #include "server/roles/NewRole.h"
@@ -20,6 +25,7 @@ namespace {
 
 constexpr char kName[] = "Max";
 constexpr int64_t kWednesdayNoon = 1749643200;
+constexpr uint32_t kOpenCityLevel = 20;
 constexpr double kPatience = 20;  // seconds of the game
 
 }  // namespace
@@ -69,6 +75,53 @@ void PlayerTest::enterGame(const RoleChange& change) {
 void PlayerTest::showTitle() {
   SceneManager::sharedSceneManager().enterScene(LoginScene::kSceneID);
   waitForScene(LoginScene::kSceneID);
+}
+
+void PlayerTest::enterOpenCity(const RoleChange& change) {
+  the<AutoPopControl>().clear();
+  enterGame([&](server::Role& role) {
+    role.mutable_player()->set_level(kOpenCityLevel);
+    role.mutable_task()->set_taskid(the<TaskControl>().getMaxTaskID() + 1);
+    if (change) change(role);
+  });
+}
+
+void PlayerTest::openEntry(unsigned entryID) {
+  const std::string id = std::to_string(entryID);
+  if (game.has("btn_" + id)) return game.tap("btn_" + id);
+  if (const unsigned group = groupOfEntry(entryID)) {
+    openEntry(group);
+    return game.tap("sub_entry_panel/entry_" + id);
+  }
+  if (!game.has("entry_" + id) && game.has("unfold_btn")) game.tap("unfold_btn");
+  const eng::ui::Widget* const button = game.find("entry_" + id);
+  if (button) game.waitFor([button] { return button->actionCount() == 0; }, kPatience);
+  game.tap("entry_" + id);
+}
+
+void PlayerTest::hearStory() {
+  if (!game.waitFor([this] { return game.has("dialog_layout"); }, kPatience))
+    throw std::runtime_error("no story is told");
+  const auto* const story = the<StoryCfgMaster>().getStoryCfg(the<PlotControl>().getStoryID());
+  for (int lines = story->storydialogs_size(); lines > 0; --lines) {
+    game.run(1);
+    game.tap("dialog_layout");
+  }
+  game.run(1);
+}
+
+void PlayerTest::followGuide() {
+  const auto findHole = [this] {
+    const auto* const guide = dynamic_cast<const GuideView*>(game.find("guide_view"));
+    return guide && !BasePanel::getIsInLoading() ? guide->hole() : std::nullopt;
+  };
+  std::optional<eng::Rect> hole;
+  const auto isAtRest = [&] {
+    const std::optional<eng::Rect> before = std::exchange(hole, findHole());
+    return hole && hole == before;
+  };
+  if (!game.waitFor(isAtRest, kPatience)) throw std::runtime_error("the guide points nowhere");
+  game.tap(hole->middle());
 }
 
 // --- Waiting

@@ -16,6 +16,7 @@
 #include <list>
 
 #include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
+#include "Classes/game/city/EntryID.h"
 #include "app/Hands.h"
 #include "server/Role.pb.h"
 #include "tests/basic/Stage.h"
@@ -41,8 +42,19 @@ protected:
   // --- The way in. What goes wrong here or in a wait ends the test.
   // The role is a new one called Max, and what the test makes of it.
   void enterGame(const RoleChange& change = {});
+  // The same for a role of level 20 that has done all tasks: every module is open, and no guide or
+  // offer comes in the way.
+  void enterOpenCity(const RoleChange& change = {});
   // As a player who starts the program.
   void showTitle();
+
+  // Taps through the city's screen to a feature (EntryID.h): unfolds the bar and opens the group
+  // where that is needed.
+  void openEntry(unsigned entryID);
+  // Taps through the story that is being told, or is about to be.
+  void hearStory();
+  // Waits until the guide points at something, and taps there.
+  void followGuide();
 
   // --- Waiting
   // Until the answer is handled, and then a moment more: panels turn in, lists lay themselves out.

@@ -17,6 +17,7 @@ public:
   void show(const eng::Rect& hole, const std::string& shape);
   void hide();
   void forced(bool isForced);
+  const std::optional<eng::Rect>& hole() const { return m_hole; }
 
   // True when the overlay takes the touch.
   bool hitTest(eng::Point world) const override;

@@ -20,6 +20,7 @@ public:
   // A story without a row or without lines ends at once.
   void showDialog();
   bool isShowing() const;
+  unsigned getStoryID() const { return m_storyID; }
 
 private:
   void hideDialog();

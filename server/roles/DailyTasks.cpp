@@ -1,0 +1,33 @@
+#include "server/roles/DailyTasks.h"
+
+#include <algorithm>
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/DailyTaskCfgMaster.h"
+#include "Classes/rules/Tasks.h"
+#include "server/roles/Progress.h"
+
+namespace server {
+
+vmsg::CSTask dailyTask(const Role& role, const vo::DailyTaskCfg& row) {
+  const uint32_t done = countedToday(role, row.target().targettype());
+  if (std::ranges::count(role.daily().claimed_tasks(), row.id()) > 0)
+    return taskRecord(row.id(), vmsg::TASK_COMMITTED, done);
+  const bool isFinished = done >= rules::goalOf(row.target());
+  return taskRecord(row.id(), isFinished ? vmsg::TASK_COMMITTABLE : vmsg::TASK_IN_PROGRESS, done);
+}
+
+vmsg::CSDailyTaskInfo dailyTasks(const Role& role) {
+  vmsg::CSDailyTaskInfo info;
+  for (const vo::DailyTaskCfg& row : the<DailyTaskCfgMaster>().rows())
+    *info.add_dailytasks() = dailyTask(role, row);
+  info.set_remainreflashcnt(0);
+  info.set_reflashgoldcost(0);
+  return info;
+}
+
+void showDailyTasks(const Role& role, Message& news) {
+  *news.mutable_taskrespond()->mutable_dailytaskstatnotify() = dailyTasks(role);
+}
+
+}  // namespace server

@@ -1,0 +1,124 @@
+// The step-by-step guide: the newcomer's, and what keeps every guide from locking the screen.
+#include "Classes/game/city/AutoPopControl.h"
+#include "Classes/game/guide/GuideControl.h"
+#include "Classes/game/guide/GuideView.h"
+#include "Classes/game/setting/CSetPanel.h"
+#include "Classes/game/setting/SetSysControl.h"
+#include "Classes/game/task/TaskControl.h"
+#include "server/roles/Progress.h"
+#include "tests/player/PlayerTest.h"
+
+using server::Role;
+using testing::Contains;
+using testing::HasSubstr;
+
+namespace {
+
+constexpr unsigned kWeaponsGuide = 3;
+
+class GuideTest : public PlayerTest {
+protected:
+  static GuideControl& guide() { return the<GuideControl>(); }
+
+  void enterAsNewcomer() {
+    enterGame();
+    guide().setNewcomer(true);
+    the<AutoPopControl>().popPanel();
+  }
+};
+
+TEST_F(GuideTest, TheNewcomerIsLedFromTheFirstWordToTheFirstFight) {
+  enterAsNewcomer();
+  hearStory();
+  game.run(0.5);
+  game.savePicture("guide.png");
+  game.tap("btn_18");
+  EXPECT_FALSE(game.has("CSetPanel"));
+
+  followGuide();  // to the mayor
+  hearStory();
+  followGuide();  // to Bolt
+  hearStory();
+  hearStory();
+  followGuide();  // Bolt's task
+  hearStory();
+  followGuide();  // to the portal
+  EXPECT_EQ(guide().getStepID(), 7u);
+  followGuide();  // the first stage
+  game.savePicture("guide_last.png");
+  followGuide();
+  EXPECT_FALSE(guide().isGuideDuring());
+  EXPECT_THAT(game.log(), Contains("guide ================ end GuideID=2 StepID=8"));
+  EXPECT_THAT(game.log(), Not(Contains(HasSubstr("guide ================ error"))));
+  waitForReply(vmsg::CMD_WAR_MAP_START);
+}
+
+TEST_F(GuideTest, AModulesGuideStartsWhenItHasFlownIn) {
+  enterGame([](Role& role) {
+    *role.mutable_task() = server::taskRecord(2, vmsg::TASK_COMMITTABLE);
+    role.mutable_player()->set_level(10);
+  });
+  the<TaskControl>().sendCommitTaskRqst();
+  ASSERT_TRUE(game.waitFor([&] { return game.has("func3"); }, 10));
+  game.tap("bg_mask");
+  game.run(3);
+  game.savePicture("guide_entry.png");
+  EXPECT_EQ(guide().getGuideID(), kWeaponsGuide);
+  followGuide();
+  EXPECT_TRUE(game.has("entry_769"));
+  EXPECT_EQ(guide().getStepID(), 2u);
+}
+
+TEST_F(GuideTest, AWidgetThatNeverComesEndsTheGuide) {
+  enterGame();  // the weapons are still closed
+  guide().startGuide(kWeaponsGuide);
+  game.run(4);
+  EXPECT_TRUE(guide().isGuideDuring());
+  game.run(2);
+  EXPECT_THAT(game.log(), Contains("guide ================ error code=6"));
+  openEntry(ENTRY_SETTINGS);
+  EXPECT_TRUE(game.has("CSetPanel"));
+}
+
+TEST_F(GuideTest, TheGuideStepsAsideForAPanelOverItsWidget) {
+  enterOpenCity();
+  guide().startGuide(kWeaponsGuide);
+  the<SetSysControl>().getSetPanel().open();
+  game.run(10);
+  game.tap("CSetPanel/close_btn");
+  followGuide();
+  EXPECT_EQ(guide().getStepID(), 2u);
+}
+
+TEST_F(GuideTest, ALinkLostInTheMiddleOfAStoryLeavesThePlayerFree) {
+  enterAsNewcomer();
+  hearStory();
+  followGuide();
+  ASSERT_TRUE(game.waitFor([&] { return game.has("dialog_layout"); }, 20));
+  cutLink();
+  hearStory();
+  reconnect();
+  settle();
+  EXPECT_FALSE(guide().isGuideDuring());
+
+  game.tap("task_trace_layout");
+  hearStory();
+  settle();
+  EXPECT_EQ(storedRole().task().taskstat(), vmsg::TASK_COMMITTABLE);
+}
+
+TEST_F(GuideTest, OnlyTheHoleLetsTouchesThrough) {
+  const auto view = eng::make<GuideView>();
+  EXPECT_TRUE(view->hitTest({150, 150}));
+  view->show({100, 100, 100, 100}, "circle");
+  EXPECT_FALSE(view->hitTest({200, 150}));
+  EXPECT_TRUE(view->hitTest({195, 195}));
+  view->hide();
+  view->show({100, 100, 100, 100}, "rect");
+  EXPECT_FALSE(view->hitTest({195, 195}));
+  EXPECT_TRUE(view->hitTest({201, 150}));
+  view->forced(false);
+  EXPECT_FALSE(view->hitTest({201, 150}));
+}
+
+}  // namespace

@@ -1,0 +1,194 @@
+// The city's screen: its numbers, entries, marks and notices, and the settings behind it.
+#include "Classes/basic/panel/BasePanel.h"
+#include "Classes/basic/tool/AudioManager.h"
+#include "Classes/game/city/EntryControl.h"
+#include "Classes/game/city/NotificationControl.h"
+#include "Classes/game/login/UserObj.h"
+#include "engine/app/View.h"
+#include "tests/player/PlayerTest.h"
+
+using server::Role;
+
+namespace {
+
+class HudTest : public PlayerTest {
+protected:
+  using PlayerTest::PlayerTest;
+
+  static void notify(unsigned entryID, unsigned tag, unsigned number) {
+    the<NotificationControl>().pushNotification(entryID, tag, number);
+  }
+  bool glows(const std::string& button) {
+    constexpr int kGlowTag = 121;
+    return game.find(button)->childByTag(kGlowTag) != nullptr;
+  }
+  void lookAtEverything(const std::string& picture) {
+    enterOpenCity([](Role& role) {
+      role.mutable_player()->set_coin(1234567890);
+      role.mutable_player()->set_exp(5200);
+      role.mutable_player()->set_remainmanual(15);
+      role.mutable_player()->set_newestwarmapid(30);
+      role.mutable_gold()->set_gold(2480);
+      role.mutable_task()->set_taskid(22);
+    });
+    notify(ENTRY_MAIL, 1, 1);
+    notify(ENTRY_FRIENDS, 1, 1);
+    game.savePicture(picture + "_folded.png");
+    game.tap("unfold_btn");
+    game.run(2);
+    game.savePicture(picture + ".png");
+    for (const char* const part : {"head_layout", "resource_layout", "exp_layout", "entry_1",
+                                   "entry_8", "entry_9", "task_trace_layout", "notify_btn"}) {
+      const eng::Rect box = game.find(part)->worldRect();
+      const eng::Rect screen = eng::view().visibleRect();
+      EXPECT_TRUE(screen.contains(box.corner()) && screen.contains({box.right(), box.top()})) << part;
+    }
+    EXPECT_NEAR(game.find("resource_layout")->worldRect().right(),
+                eng::view().visibleRect().right(), 4);
+  }
+};
+
+struct WideHudTest : HudTest {
+  WideHudTest() : HudTest({2400, 1080}) {}
+};
+struct TallHudTest : HudTest {
+  TallHudTest() : HudTest({1024, 768}) {}
+};
+
+TEST_F(HudTest, AllPartsAreOnTheScreen) { lookAtEverything("hud"); }
+TEST_F(WideHudTest, AllPartsAreOnTheScreen) { lookAtEverything("hud_wide"); }
+TEST_F(TallHudTest, AllPartsAreOnTheScreen) { lookAtEverything("hud_tall"); }
+
+TEST_F(HudTest, EntriesOpenWhenTheirTaskIsCommitted) {
+  enterGame([](Role& role) {
+    role.mutable_task()->set_taskid(4);
+    role.mutable_task()->set_taskstat(vmsg::TASK_COMMITTABLE);
+  });
+  const struct {
+    unsigned entryID;
+    bool isOpen;
+  } cases[] = {
+      {ENTRY_EQUIPMENT, true},        // task 3
+      {ENTRY_LOTTERY, false},         // task 4 is done, but not committed
+      {ENTRY_WEAPONS_GROUP, true},    // by one of its two entries
+      {ENTRY_WEAPON_ARRAY, false},    // the other one
+      {ENTRY_GROWTH_GROUP, false},    // by none
+      {ENTRY_TASKS, true},            // has no module
+      {ENTRY_DAILY_ACTS_HINT, false}, {ENTRY_DAILY_AWARD, false}, {99, false},
+  };
+  for (const auto& [entryID, isOpen] : cases)
+    EXPECT_EQ(the<EntryControl>().isEntryOpen(entryID), isOpen) << entryID;
+  EXPECT_FALSE(game.has("entry_10"));
+}
+
+TEST_F(HudTest, TheBarUnfoldsToEachGroupAndFoldsAgain) {
+  enterOpenCity([](Role& role) { role.mutable_player()->set_newestwarmapid(30); });
+  EXPECT_FALSE(game.has("entry_1"));
+  for (const unsigned last : {ENTRY_WEAPON_ARRAY, ENTRY_GENES, ENTRY_GUILD, ENTRY_OUTSKIRTS, ENTRY_FRAGMENTS}) {
+    openEntry(groupOfEntry(last));
+    EXPECT_TRUE(game.has("entry_" + std::to_string(last)));
+    game.savePicture("group_" + std::to_string(groupOfEntry(last)) + ".png");
+    game.tap(eng::Point{40, 40});
+    EXPECT_FALSE(game.has("sub_entry_panel"));
+  }
+  game.tap("fold_btn");
+  game.run(2);
+  EXPECT_FALSE(game.has("entry_1"));
+}
+
+TEST_F(HudTest, AMarkStaysWhileAnythingWaitsBehindIt) {
+  enterOpenCity();
+  notify(ENTRY_WEAPON_LIB, 1, 1);
+  notify(ENTRY_WEAPON_LIB, 2, 1);
+  notify(ENTRY_WEAPON_LIB, 1, 0);
+  EXPECT_TRUE(glows("entry_3"));
+  openEntry(ENTRY_WEAPONS_GROUP);
+  EXPECT_TRUE(glows("entry_769"));
+  EXPECT_FALSE(glows("entry_770"));
+
+  notify(ENTRY_WEAPON_LIB, 2, 0);
+  EXPECT_FALSE(glows("entry_3"));
+  EXPECT_FALSE(glows("entry_769"));
+}
+
+TEST_F(HudTest, ANoticeThatIsTurnedDownRestsForAMinute) {
+  enterOpenCity();
+  notify(ENTRY_DAILY_ACTS, 1, 1);
+  game.tap("notify_btn");
+  EXPECT_EQ(game.textOf("notification_txt"), "Free stamina! Come and get it.");
+  game.savePicture("notice.png");
+  game.tap("NotificationPanel/close_btn");
+  notify(ENTRY_DAILY_ACTS, 1, 1);
+  const auto waits = [] {
+    const auto* const front = the<NotificationControl>().getFrontNotification(2);
+    return front && front->entryID == ENTRY_DAILY_ACTS;
+  };
+  EXPECT_FALSE(waits());
+  advance(61);
+  EXPECT_TRUE(waits());
+}
+
+TEST_F(HudTest, FollowingANoticeLeavesTheNextOneWaiting) {
+  enterOpenCity();
+  the<NotificationControl>().resetOnConnClose();
+  EXPECT_FALSE(game.has("notify_btn"));
+  notify(ENTRY_DAILY_ACTS, 1, 1);
+  notify(ENTRY_DAILY_ACTS, 2, 1);
+  game.tap("notify_btn");
+  game.tap("goto_btn");
+  EXPECT_TRUE(game.has("notify_btn"));
+  EXPECT_EQ(the<NotificationControl>().getFrontNotification(2)->tag, 2u);
+}
+
+TEST_F(HudTest, StaminaCountsDownAndCanBeBought) {
+  enterGame([](Role& role) {
+    role.mutable_player()->set_remainmanual(40);
+    role.mutable_gold()->set_gold(500);
+  });
+  const std::string before = game.textOf("manual_timer_txt");
+  game.run(2);
+  EXPECT_LT(game.textOf("manual_timer_txt"), before);
+  game.run(360);
+  EXPECT_EQ(game.textOf("manual_val_txt"), "41/100");
+  EXPECT_EQ(timesSent(vmsg::CMD_PLAYER_QUERY_MANUAL), 1);
+
+  game.tap("manual_add_btn");
+  game.tap("yes_btn");
+  waitForReply(vmsg::CMD_PLAYER_BUY_MANUAL);
+  EXPECT_GT(the<UserObj>().info.manual, 41);
+  EXPECT_EQ(game.textOf("gold_val_txt"), std::to_string(storedRole().gold().gold()));
+
+  changeRole([](Role& role) { role.mutable_player()->set_remainmanual(100); });
+  EXPECT_EQ(game.textOf("manual_timer_txt"), "MAX");
+  EXPECT_FALSE(game.find("manual_add_btn")->isTouchEnabled());
+}
+
+TEST_F(HudTest, TheMoneyBarRisesOverAPanelThatWantsIt) {
+  enterGame([](Role& role) { role.mutable_player()->set_remainmanual(40); });
+  const eng::Rect place = game.find("resource_layout")->worldRect();
+  const auto panel = eng::make<BasePanel>("ui_v2/set_panel_ui.ExportJson", PanelStyle{.moneyBar = true});
+  panel->open();
+  EXPECT_EQ(game.find("resource_layout")->worldRect(), place);
+  EXPECT_TRUE(eng::ui::isInReach(*game.find("manual_add_btn")));
+  panel->close();
+  EXPECT_EQ(game.find("resource_layout")->worldRect(), place);
+  EXPECT_TRUE(game.has("resource_layout"));
+}
+
+TEST_F(HudTest, SettingsAreKeptForEachPlayer) {
+  enterGame();
+  openEntry(ENTRY_SETTINGS);
+  game.tap("sound_btn");
+  game.savePicture("settings.png");
+  EXPECT_FALSE(AudioManager::isBackgroundOn());
+  EXPECT_EQ(the<UserObj>().info.settingParam, SetSysControl::INIT_SET);
+  waitForReply(vmsg::CMD_PLAYER_SET_SETTINGS);
+  EXPECT_THAT(the<UserObj>().info.settingParam, testing::StartsWith("0011"));
+  EXPECT_EQ(storedRole().player().settingparam(), the<UserObj>().info.settingParam);
+
+  the<UserObj>().resetOnConnClose();
+  the<UserObj>().updateUserInfo(otherPlayer("Ida").role().player());
+  EXPECT_TRUE(AudioManager::isBackgroundOn());
+}
+
+}  // namespace
