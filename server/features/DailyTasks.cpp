@@ -1,9 +1,9 @@
 // The tasks of every day: each is done when the role's count of today reaches its goal.
+#include "server/roles/DailyTasks.h"
 #include "Classes/CfgMaster/DailyTaskAwardCfgMaster.h"
 #include "Classes/CfgMaster/DailyTaskCfgMaster.h"
 #include "server/Feature.h"
 #include "server/roles/Awards.h"
-#include "server/roles/DailyTasks.h"
 
 namespace server {
 namespace {

@@ -68,7 +68,8 @@ void commitMilestone(Call& call) {
   const vmsg::CSMilestoneInfo listed = milestones(role);
   require(std::ranges::any_of(listed.milestones(), isClaimable), Reason::MISSING);
 
-  const vo::MilestoneAward& award = known(the<MilestoneCfgMaster>().getMilestoneCfgByID(id)).award();
+  const vo::MilestoneAward& award =
+      known(the<MilestoneCfgMaster>().getMilestoneCfgByID(id)).award();
   const Thing extra{award.awardtype(), award.awardcfgid(), award.awardcnt()};
   give(role, {coins(award.coin()), gold(award.gold()), extra});
   role.add_claimed_milestones(id);

@@ -5,6 +5,7 @@
 #include "Classes/game/city/NotificationControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "engine/app/View.h"
+#include "engine/ui/Pointer.h"
 #include "tests/player/PlayerTest.h"
 
 using server::Role;
@@ -41,7 +42,8 @@ protected:
                                    "entry_8", "entry_9", "task_trace_layout", "notify_btn"}) {
       const eng::Rect box = game.find(part)->worldRect();
       const eng::Rect screen = eng::view().visibleRect();
-      EXPECT_TRUE(screen.contains(box.corner()) && screen.contains({box.right(), box.top()})) << part;
+      EXPECT_TRUE(screen.contains(box.corner()) && screen.contains({box.right(), box.top()}))
+          << part;
     }
     EXPECT_NEAR(game.find("resource_layout")->worldRect().right(),
                 eng::view().visibleRect().right(), 4);
@@ -68,13 +70,15 @@ TEST_F(HudTest, EntriesOpenWhenTheirTaskIsCommitted) {
     unsigned entryID;
     bool isOpen;
   } cases[] = {
-      {ENTRY_EQUIPMENT, true},        // task 3
-      {ENTRY_LOTTERY, false},         // task 4 is done, but not committed
-      {ENTRY_WEAPONS_GROUP, true},    // by one of its two entries
-      {ENTRY_WEAPON_ARRAY, false},    // the other one
-      {ENTRY_GROWTH_GROUP, false},    // by none
-      {ENTRY_TASKS, true},            // has no module
-      {ENTRY_DAILY_ACTS_HINT, false}, {ENTRY_DAILY_AWARD, false}, {99, false},
+      {ENTRY_EQUIPMENT, true},      // task 3
+      {ENTRY_LOTTERY, false},       // task 4 is done, but not committed
+      {ENTRY_WEAPONS_GROUP, true},  // by one of its two entries
+      {ENTRY_WEAPON_ARRAY, false},  // the other one
+      {ENTRY_GROWTH_GROUP, false},  // by none
+      {ENTRY_TASKS, true},          // has no module
+      {ENTRY_DAILY_ACTS_HINT, false},
+      {ENTRY_DAILY_AWARD, false},
+      {99, false},
   };
   for (const auto& [entryID, isOpen] : cases)
     EXPECT_EQ(the<EntryControl>().isEntryOpen(entryID), isOpen) << entryID;
@@ -84,7 +88,8 @@ TEST_F(HudTest, EntriesOpenWhenTheirTaskIsCommitted) {
 TEST_F(HudTest, TheBarUnfoldsToEachGroupAndFoldsAgain) {
   enterOpenCity([](Role& role) { role.mutable_player()->set_newestwarmapid(30); });
   EXPECT_FALSE(game.has("entry_1"));
-  for (const unsigned last : {ENTRY_WEAPON_ARRAY, ENTRY_GENES, ENTRY_GUILD, ENTRY_OUTSKIRTS, ENTRY_FRAGMENTS}) {
+  for (const unsigned last :
+       {ENTRY_WEAPON_ARRAY, ENTRY_GENES, ENTRY_GUILD, ENTRY_OUTSKIRTS, ENTRY_FRAGMENTS}) {
     openEntry(groupOfEntry(last));
     EXPECT_TRUE(game.has("entry_" + std::to_string(last)));
     game.savePicture("group_" + std::to_string(groupOfEntry(last)) + ".png");
@@ -166,7 +171,8 @@ TEST_F(HudTest, StaminaCountsDownAndCanBeBought) {
 TEST_F(HudTest, TheMoneyBarRisesOverAPanelThatWantsIt) {
   enterGame([](Role& role) { role.mutable_player()->set_remainmanual(40); });
   const eng::Rect place = game.find("resource_layout")->worldRect();
-  const auto panel = eng::make<BasePanel>("ui_v2/set_panel_ui.ExportJson", PanelStyle{.moneyBar = true});
+  const auto panel =
+      eng::make<BasePanel>("ui_v2/set_panel_ui.ExportJson", PanelStyle{.moneyBar = true});
   panel->open();
   EXPECT_EQ(game.find("resource_layout")->worldRect(), place);
   EXPECT_TRUE(eng::ui::isInReach(*game.find("manual_add_btn")));

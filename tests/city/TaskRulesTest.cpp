@@ -25,7 +25,11 @@ TEST_F(TaskRulesTest, ADailyTaskIsClaimedOnceADay) {
   EXPECT_EQ(max.refusal(vmsg::CMD_TASK_COMMIT_DAILY, dailyTask(1)), Reason::MISSING);
   max.change([](Role& role) { count(role, vmsg::DAILY_TARGET_STAGE); });
   const auto stateOfFirst = [&] {
-    return max.last(vmsg::CMD_TASK_DAILY_NOTIFY).taskrespond().dailytaskstatnotify().dailytasks(0).taskstat();
+    return max.last(vmsg::CMD_TASK_DAILY_NOTIFY)
+        .taskrespond()
+        .dailytaskstatnotify()
+        .dailytasks(0)
+        .taskstat();
   };
   EXPECT_EQ(stateOfFirst(), vmsg::TASK_COMMITTABLE);
 
@@ -44,7 +48,9 @@ TEST_F(TaskRulesTest, MilestonesAreClaimedInTheOrderOfTheirChain) {
   EXPECT_EQ(max.refusal(vmsg::CMD_TASK_COMMIT_MILESTONE, milestone(2)), Reason::MISSING);
   const uint32_t gold = max.role().gold().gold();
   const vmsg::CSTask next = max.ask(vmsg::CMD_TASK_COMMIT_MILESTONE, milestone(1))
-                                .taskrespond().commitmilestonersp().milestones(0);
+                                .taskrespond()
+                                .commitmilestonersp()
+                                .milestones(0);
   EXPECT_EQ(max.role().gold().gold(), gold + 10);
   EXPECT_EQ(next.taskid(), 2u);
   EXPECT_EQ(next.taskstat(), vmsg::TASK_COMMITTABLE);
@@ -68,7 +74,8 @@ TEST_F(TaskRulesTest, DailyAwardsComeOnceADayToWhoHasEarnedThem) {
         static_cast<int32_t>(now() + 2 * kSecondsOfDay));
   });
   for (int day = 0; day < 2; ++day, advance(kSecondsOfDay)) {
-    for (const uint32_t claim : {vmsg::CMD_PLAYER_GET_MONTH_CARD_AWARD, vmsg::CMD_PLAYER_GET_VIP_DAILY_AWARD}) {
+    for (const uint32_t claim :
+         {vmsg::CMD_PLAYER_GET_MONTH_CARD_AWARD, vmsg::CMD_PLAYER_GET_VIP_DAILY_AWARD}) {
       max.ask(claim);
       EXPECT_EQ(max.refusal(claim), Reason::TOMORROW);
     }

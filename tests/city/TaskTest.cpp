@@ -89,8 +89,9 @@ TEST_F(TaskTest, StagesOpenWhenTheirTaskIsReceived) {
     vmsg::TASK_STAT state;
     unsigned stage;
   } cases[] = {
-      {1, vmsg::TASK_COMMITTABLE, 0}, {3, vmsg::TASK_RECEIVABLE, 1}, {3, vmsg::TASK_IN_PROGRESS, 2},
-      {5, vmsg::TASK_COMMITTABLE, 3}, {99, vmsg::TASK_RECEIVABLE, 30},
+      {1, vmsg::TASK_COMMITTABLE, 0},  {3, vmsg::TASK_RECEIVABLE, 1},
+      {3, vmsg::TASK_IN_PROGRESS, 2},  {5, vmsg::TASK_COMMITTABLE, 3},
+      {99, vmsg::TASK_RECEIVABLE, 30},
   };
   for (const auto& [id, state, stage] : cases) {
     the<TaskControl>().onTask(server::taskRecord(id, state));

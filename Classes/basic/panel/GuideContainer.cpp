@@ -4,7 +4,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/guide/GuideControl.h"
-#include "engine/ui/Widget.h"
+#include "engine/ui/Pointer.h"
 
 using namespace eng;
 
@@ -33,7 +33,7 @@ Node* GuideContainer::getGuideNodeByName(const std::string& name) {
 void GuideContainer::guideShown() const { the<GuideControl>().containerShown(m_guideType); }
 
 Node* GuideContainer::ifTappable(Node* node) {
-  if (!node || !GuideControl::isShown(*node)) return nullptr;
+  if (!node || !ui::isShown(*node)) return nullptr;
   const auto* const widget = dynamic_cast<const ui::Widget*>(node);
   return !widget || widget->isTouchEnabled() ? node : nullptr;
 }

@@ -12,6 +12,7 @@
 #include "Classes/game/plot/PlotControl.h"
 #include "engine/app/Scheduler.h"
 #include "engine/app/View.h"
+#include "engine/ui/Pointer.h"
 
 using namespace eng;
 
@@ -117,20 +118,12 @@ bool GuideControl::isGuideContainer(GuideUIType type) const {
 }
 
 bool GuideControl::isGuideNode(const Node* node) const {
-  return node && node == m_node && isShown(*node);
+  return node && node == m_node && ui::isShown(*node);
 }
 
 bool GuideControl::isWaitingForPopUps() const {
   return m_guideID == kNewcomerGuide && getStepID() == kStepBehindPopUps &&
          m_phase == Phase::WAITING;
-}
-
-bool GuideControl::isShown(const Node& node) {
-  for (const Node* above = &node; above; above = above->parent()) {
-    const auto* const widget = dynamic_cast<const ui::Widget*>(above);
-    if (!above->isVisible() || (widget && !widget->isEnabled())) return false;
-  }
-  return node.onStage();
 }
 
 // --- Going on
@@ -201,7 +194,7 @@ Node* GuideControl::findNode() const {
   }
   GuideContainer* const screen = GuideContainer::ofType(row.viewtype());
   Node* const node = screen ? screen->getGuideNodeByName(row.viewname()) : nullptr;
-  return node && isShown(*node) ? node : nullptr;
+  return node && ui::isShown(*node) ? node : nullptr;
 }
 
 // Widgets come late, move, and are made anew with their lists: the hole keeps up with them.
@@ -217,7 +210,7 @@ void GuideControl::watch(float seconds) {
 }
 
 GuideControl::Error GuideControl::showGuide() {
-  if (!m_node || !isShown(*m_node)) m_node = findNode();
+  if (!m_node || !ui::isShown(*m_node)) m_node = findNode();
   if (!step()) return Error::NONE;  // the screen has ended the guide while it looked
 
   const Rect hole = m_node ? m_node->worldRect() : Rect{};

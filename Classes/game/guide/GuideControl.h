@@ -55,9 +55,6 @@ public:
   // Runs the step when it points into the screen, whose widgets are now in place.
   void containerShown(GuideUIType type);
 
-  // On the stage, with nothing hidden or disabled on the way there.
-  static bool isShown(const eng::Node& node);
-
 private:
   enum class Phase { WAITING, SEARCHING, POINTING, STORY };
   enum class Error { NONE, NO_GUIDE, NO_STEP, OFF_SCREEN, NO_SIZE, TOO_SMALL, NO_NODE };

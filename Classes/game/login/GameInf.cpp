@@ -78,7 +78,9 @@ void GameInf::DoConnectionClose() {
 
 void GameInf::remindOfLostLink() {
   const bool isPlaying = the<UserObj>().info.uin != 0 && !isInLoginScene();
-  if (isPlaying && !isReconnecting() && !the<CommonDialog>().isOpen()) DoConnectionClose();
+  if (!isPlaying || isReconnecting()) return;
+  BasePanel::closeLoading();  // no answer will come, and the wait lies over the dialog
+  if (!the<CommonDialog>().isOpen()) DoConnectionClose();
 }
 
 void GameInf::showReconnectTip() {
