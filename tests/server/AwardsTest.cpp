@@ -128,6 +128,18 @@ TEST_F(WorldTest, TheFullestBagAndRackFitAMessage) {
   max.ask(vmsg::CMD_WEAPON_QUERY_BAG);
 }
 
+TEST_F(WorldTest, EveryProductOfThePayStoreCanBeGiven) {
+  Player& max = join("Max");
+  const Message store = max.ask(vmsg::CMD_GOLD_QUERY_STORE);
+  for (const auto& product : store.goldrespond().queryrmbstorersp().products()) {
+    Request order;
+    order.mutable_goldrequest()->mutable_buyrmbstorerqst()->set_str(
+        R"({"productId":")" + product.channelproductid() + R"("})");
+    max.ask(vmsg::CMD_GOLD_BUY_STORE, order);
+    EXPECT_GT(max.heard().size(), 1u) << "nothing came of product " << product.id();
+  }
+}
+
 TEST(Texts, AreWholeLettersWithoutControls) {
   const std::pair<const char*, const char*> cases[] = {
       {"Zoë", "Zoë"}, {"abcdë", "abcd"}, {"a\nb\x7F", "ab"}, {"a\xC3", "a"}, {"a\xC2\x85", "a"},
