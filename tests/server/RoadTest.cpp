@@ -155,7 +155,7 @@ TEST_F(ServerTest, TheFirstTaskAndTheFirstDayBringTheirAwards) {
 
   const vmsg::CSPlayerInfo after = playerOf(client);
   EXPECT_GT(after.coin(), before.coin());
-  EXPECT_EQ(after.level(), 2u);
+  EXPECT_GT(std::pair(after.level(), after.exp()), std::pair(before.level(), before.exp()));
   const auto bag = client.ask(vmsg::CMD_BAG_QUERY).bagrespond().querybaginfo_rsp().baginfo();
   EXPECT_EQ(bag.celllst_size(), 2);
 }

@@ -1,4 +1,5 @@
 // A turn happens whole or not at all, and everybody hears what it has changed.
+#include "Classes/CfgMaster/ExpCfgMaster.h"
 #include "server/ZoneState.pb.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Mails.h"
@@ -35,7 +36,9 @@ TEST_F(WorldTest, EachChangeIsPushedOnceAndInOrder) {
 }
 
 TEST_F(WorldTest, PowerComesBeforeTheReplyWhichIsNotToldTwice) {
-  Player& max = join("Max");
+  Player& max = join("Max", [](Role& role) {
+    give(role, experience(the<ExpCfgMaster>().getNextTotalExp(1) - 1));  // all but a level
+  });
   max.ask(vmsg::CMD_TASK_RECEIVE);
   max.ask(vmsg::CMD_TASK_COMMIT);
   const std::vector<uint32_t> heard = max.heard();
