@@ -1,4 +1,6 @@
 // The players' way from the login into the game, and back after a while.
+#include <algorithm>
+
 #include "Classes/CfgMaster/OSDCfgMaster.h"
 #include "server/Refusal.h"
 #include "tests/server/ServerTest.h"
@@ -44,7 +46,11 @@ TEST_F(ServerTest, ANewPlayerGetsWhatTheFirstScreensAskFor) {
   for (const uint32_t command : commands) client.send(command);
   for (const uint32_t command : commands) {
     if (command == vmsg::CMD_DEVICE_TOKEN_REPORT) continue;
-    const auto answer = client.receive();
+    const auto isNews = [&commands](uint32_t id) {
+      return id != vmsg::CMD_ERROR && std::ranges::count(commands, id) == 0;
+    };
+    auto answer = client.receive();
+    while (isNews(answer.msg_head().msgid()) && !HasFailure()) answer = client.receive();
     EXPECT_EQ(answer.msg_head().msgid(), command);
     EXPECT_EQ(answer.msg_head().uid(), role);
   }

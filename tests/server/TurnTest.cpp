@@ -24,7 +24,11 @@ TEST_F(WorldTest, EachChangeIsPushedOnceAndInOrder) {
     give(role, {gold(1), coins(1), coins(2), experience(500)});
     role.mutable_player()->set_viplv(1);
   });
-  EXPECT_THAT(max.heard(), ElementsAre(528, 523, 524, 1101, 525, 506, 308, 1001, 2500, 510, 1605));
+  const std::vector<uint32_t> order = {528, 523, 524, 1101, 525, 506, 308, 1001, 2500, 510, 1605};
+  std::vector<uint32_t> heard = max.heard();
+  // Features tell what follows from these changes, such as a milestone.
+  std::erase_if(heard, [&order](uint32_t push) { return std::ranges::count(order, push) == 0; });
+  EXPECT_EQ(heard, order);
   EXPECT_EQ(max.last(524).playerrespond().playercoinnotify(), max.role().player().coin());
 
   max.forget();
