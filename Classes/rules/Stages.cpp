@@ -37,9 +37,9 @@ std::vector<const vo::EliteAwardLibCfg*> eliteChances(const vo::EliteWarMapCfg& 
   return chances;
 }
 
-bool canSweepElite(uint32_t chapter, size_t stagesWon, uint32_t newestEliteStage) {
-  const auto& stages = the<EliteWarMapCfgMaster>().getEliteWarChapter(chapter);
-  return stagesWon < stages.size() && newestEliteStage >= stages.back()->id();
+bool canSweepElite(const vmsg::CSEliteWarInfo& chapter) {
+  const auto& stages = the<EliteWarMapCfgMaster>().getEliteWarChapter(chapter.elitewarid());
+  return chapter.fightmapids_size() < std::ssize(stages) && chapter.maxelitewarmapid() >= stages.back()->id();
 }
 
 }  // namespace rules

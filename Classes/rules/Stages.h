@@ -6,6 +6,7 @@
 
 #include "Classes/CfgDescCpp/EliteAwardLibCfg.pb.h"
 #include "Classes/CfgDescCpp/EliteWarMapCfg.pb.h"
+#include "Classes/ProtoDescCpp/CSWarMapMsg.pb.h"
 
 namespace rules {
 
@@ -13,9 +14,8 @@ constexpr uint32_t kSweepCardItem = 1;
 constexpr uint32_t kReliveItem = 17004;
 constexpr uint32_t kBulletItem = 17005;
 
-// Rows of the VIP table.
-constexpr uint32_t kEliteResetPrivilege = 4;
-constexpr uint32_t kMoreFightsPrivilege = 10;
+constexpr uint32_t kMostStars = 3;
+constexpr uint32_t kBoxOpened = 2;  // the state of a stage's hidden box
 
 constexpr uint32_t kStagesOfEliteChapter = 5;
 constexpr int kFreeCellsForElite = 5;
@@ -30,6 +30,6 @@ uint32_t placeInEliteChapter(uint32_t eliteStage);
 std::vector<const com::cfg::vo::EliteAwardLibCfg*> eliteChances(
     const com::cfg::vo::EliteWarMapCfg& stage);
 // Stages are left, and all of the chapter's have been won on some day.
-bool canSweepElite(uint32_t chapter, size_t stagesWon, uint32_t newestEliteStage);
+bool canSweepElite(const vmsg::CSEliteWarInfo& chapter);
 
 }  // namespace rules

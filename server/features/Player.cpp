@@ -36,10 +36,7 @@ void queryPlayer(Call& call) {
   call.carries(vmsg::CMD_PLAYER_MANUAL_NOTIFY);
 }
 
-void queryDetail(Call& call) {
-  showDetail(call.role(), call.reply());
-  call.carries(vmsg::CMD_PLAYER_QUERY_DETAIL);
-}
+void queryDetail(Call& call) { showDetail(call.role(), call.reply()); }
 
 void queryOther(Call& call) {
   // The upper half of the id only repeats its sign.
@@ -76,7 +73,6 @@ void noNotifications(Call&) {}
 constexpr Command kCommands[] = {
     {vmsg::CMD_PLAYER_QUERY, queryPlayer},
     {vmsg::CMD_PLAYER_QUERY_DETAIL, queryDetail},
-    {vmsg::CMD_PLAYER_QUERY_FIGHT_DETAIL, queryDetail},
     {vmsg::CMD_PLAYER_QUERY_OTHER, queryOther},
     {vmsg::CMD_PLAYER_SET_SETTINGS, setSettings},
     {vmsg::CMD_GOLD_QUERY, queryGold},

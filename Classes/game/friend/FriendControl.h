@@ -1,18 +1,21 @@
 #pragma once
 // The player's friends.
 
-#include "Classes/ProtoDescCpp/CSFriendMsg.pb.h"
+#include "Classes/basic/net/QBaseProxy.h"
 #include "Classes/basic/tool/OnDemand.h"
 #include "Classes/game/friend/FriendProposePanel.h"
 
-class FriendProxy {
+class FriendProxy : public QBaseProxy {
 public:
-  void sendQueryFriendRqst() {}
+  FriendProxy();
+
+  void sendQueryFriendRqst() { request(vmsg::CMD_FRIEND_QUERY); }
 };
 
 class FriendControl {
 public:
   FriendProxy& getProxy() { return m_proxy; }
+  void doQueryRsp(const vmsg::CSFriendQueryRsp& friends);
   const vmsg::CSFriendQueryRsp& getFriendInfo() const { return m_friends; }
   FriendProposePanel& getProposePanel() { return m_proposePanel.get(); }
 

@@ -3,6 +3,7 @@
 #include "Classes/CfgMaster/CfgElement.h"
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/ProtoDescCpp/ModuleID.pb.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/tips/CSweepCardShotPanel.h"
@@ -11,7 +12,6 @@
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/friend/FriendControl.h"
-#include "Classes/game/guide/GuideControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/manual/ManualControl.h"
 #include "Classes/game/warmap/AwardBoxTipPanel.h"
@@ -29,7 +29,6 @@ namespace {
 
 constexpr size_t kMostDrops = 5;
 constexpr uint32_t kRoundsOfBatch = 5;
-constexpr uint32_t kBoxOpened = 2;
 
 enum Event { EVENT_FIRST_STAGE_SEEN = 10137, EVENT_FIRST_STAGE_ENTERED = 10138 };
 
@@ -39,12 +38,14 @@ bool hasRoomInBag() {
   return false;
 }
 
+void buyManualTip() { the<ManualControl>().offerManual(); }
+
 uint32_t sweepCards() { return the<BagControl>().getItemCnt(rules::kSweepCardItem); }
 
 }  // namespace
 
 void CLevelEnterPanel::initUI() {
-  whenTapped(*m_enter, &CLevelEnterPanel::enter);
+  whenTapped("enter_btn", &CLevelEnterPanel::enter);
   whenTapped(*m_together, &CLevelEnterPanel::fightTogether);
   whenTapped("sweep_btn", [this] { doSweep(1); });
   whenTapped("batch_sweep_btn", [this] { doSweep(kRoundsOfBatch); });
@@ -74,10 +75,6 @@ const CLevelEnterPanel::Stage* CLevelEnterPanel::stage() const {
   return the<CWarMapCfgMaster>().GetWarMapCfgByID(m_levelID);
 }
 
-Node* CLevelEnterPanel::getGuideNodeByName(const std::string& name) {
-  return name == "enter_btn" ? ifTappable(&*m_enter) : nullptr;
-}
-
 // --- Showing
 
 void CLevelEnterPanel::updateUI() {
@@ -94,7 +91,7 @@ void CLevelEnterPanel::updateUI() {
   m_drops.show(thingsOfPackage(elementOr(row->packageids(), 0), kMostDrops));
   showSweeps();
   showHiddenAwards(*row);
-  the<GuideControl>().containerShown(GUIDE_UI_LEVEL_ENTER);
+  guideShown();
 }
 
 void CLevelEnterPanel::showSweeps() {
@@ -110,7 +107,7 @@ void CLevelEnterPanel::showHiddenAwards(const Stage& row) {
   m_boxes->removeAllItems();
   for (int i = 0; i < row.hidenawards_size(); ++i) {
     const auto* const state = info ? elementAt(info->hidenawards(), i) : nullptr;
-    const bool isOpened = state && state->pacakcestatus() == kBoxOpened;
+    const bool isOpened = state && state->pacakcestatus() == rules::kBoxOpened;
     const Ref<ui::Image> box =
         make<ui::Image>(isOpened ? "war_map/award_box_opened.png" : "war_map/award_box_closed.png");
     box->setName("box_" + std::to_string(i));
@@ -125,8 +122,7 @@ void CLevelEnterPanel::showHiddenAwards(const Stage& row) {
 // --- The player's choices
 
 void CLevelEnterPanel::enter() {
-  the<GuideControl>().nodeTapped(&*m_enter);
-  if (!hasStamina(1) || !hasRoomInBag() || !hasFights(1)) return;
+  if (!canFight()) return;
   the<CLevelControl>().enterStage(m_levelID);
   logOnFirstStage(m_levelID, EVENT_FIRST_STAGE_ENTERED);
 }
@@ -139,28 +135,28 @@ void CLevelEnterPanel::doSweep(uint32_t rounds) {
   the<CLevelControl>().sweep(m_levelID, rounds);
 }
 
+// Checked first: a companion is paid before the stage is started.
 void CLevelEnterPanel::fightTogether() {
+  if (!canFight()) return;
   the<CLevelObj>().setEnterLevelID(m_levelID);
   close();
   the<CLevelControl>().getFriendHelpPanel().open();
   the<FriendControl>().getProxy().sendQueryFriendRqst();
 }
 
+bool CLevelEnterPanel::canFight() const { return hasStamina(1) && hasRoomInBag() && hasFights(1); }
+
 bool CLevelEnterPanel::hasFights(uint32_t rounds) const {
   if (the<CLevelObj>().getFightsLeft(m_levelID) >= rounds) return true;
-  the<TipControl>().getPromptPayPanel().openWithVIPModule(rules::kMoreFightsPrivilege);
+  the<TipControl>().getPromptPayPanel().openWithVIPModule(vmsg::VIP_SWEEP);
   return false;
 }
 
-bool CLevelEnterPanel::hasStamina(uint32_t rounds) {
+bool CLevelEnterPanel::hasStamina(uint32_t rounds) const {
   const Stage* const row = stage();
   if (!row) return false;
   if (!the<UserObj>().checkManual(static_cast<int>(row->manual() * rounds))) return true;
-  the<CommonDialog>().show(TextStr(TEXT_STAMINA_SHORT), {this, &CLevelEnterPanel::buyManualTip},
+  the<CommonDialog>().show(TextStr(TEXT_STAMINA_SHORT), buyManualTip,
                            NounStr(NOUN_STAGE_OK), NounStr(NOUN_STAGE_CANCEL));
   return false;
-}
-
-void CLevelEnterPanel::buyManualTip() {
-  the<TipControl>().LowManualBuyTip([] { the<ManualControl>().sendBuyManualRqst(); });
 }

@@ -22,8 +22,6 @@ public:
   // The bag that was asked for is there.
   void updateInfoCallBack();
 
-  eng::Node* getGuideNodeByName(const std::string& name) override;
-
 private:
   using Stage = com::cfg::vo::WarMapCfg;
 
@@ -39,9 +37,9 @@ private:
   void doSweep(uint32_t rounds);
   void fightTogether();
   // Each tells the player when its answer is no.
+  bool canFight() const;
   bool hasFights(uint32_t rounds) const;
-  bool hasStamina(uint32_t rounds);
-  void buyManualTip();
+  bool hasStamina(uint32_t rounds) const;
 
   uint32_t m_levelID = 0;
 
@@ -55,5 +53,4 @@ private:
   Child<eng::ui::ListView> m_boxes{*this, "spec_drop_list"};
   Child<eng::ui::Label> m_sweepCards{*this, "sweep_card_cnt_txt"};
   Child<eng::ui::Button> m_together{*this, "fight_together_btn"};
-  Child<eng::ui::Button> m_enter{*this, "enter_btn"};
 };

@@ -31,7 +31,6 @@ public:
   // --- The elite chapter that was last asked for
   void setEliteWarInfo(const vmsg::CSEliteWarInfo& info) { m_eliteWarInfo = info; }
   const vmsg::CSEliteWarInfo& getEliteWarInfo() const { return m_eliteWarInfo; }
-  uint32_t getMaxEliteWarMapID() const { return m_eliteWarInfo.maxelitewarmapid(); }
 
   // --- The stage being entered, normal or elite
   void setEnterLevelID(uint32_t stage) { m_enterLevelID = stage; }

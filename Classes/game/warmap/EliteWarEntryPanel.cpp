@@ -4,7 +4,6 @@
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/widget/AwardRow.h"
 #include "Classes/game/bag/BagControl.h"
-#include "Classes/game/guide/GuideControl.h"
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/game/warmap/CLevelObj.h"
 #include "Classes/game/warmap/StageTexts.h"
@@ -49,14 +48,11 @@ void EliteWarEntryPanel::onOpen() {
       WarMapControl::getWinCondText(row->wintype(), row->winvalue1(), row->winvalue2()));
   showInSlots(m_awards, awardsOf(*row), m_awardArea->localRect());
   m_enter->setEnabled(isNextOfChapter(*row));
-  the<GuideControl>().containerShown(GUIDE_UI_ELITE_WAR_ENTRY);
+  guideShown();
 }
 
 void EliteWarEntryPanel::enter() {
-  the<GuideControl>().nodeTapped(&*m_enter);
   if (the<BagControl>().getEmptyCellCnt() < rules::kFreeCellsForElite)
     return the<CommonDialog>().show(TextStr(TEXT_FIVE_CELLS_NEEDED));
   the<CLevelControl>().enterEliteStage(m_stage);
 }
-
-eng::Node* EliteWarEntryPanel::getGuideNodeByName(const std::string&) { return &*m_enter; }

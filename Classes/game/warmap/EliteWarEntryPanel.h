@@ -14,8 +14,6 @@ public:
 
   void openWithEliteWarMapID(uint32_t stage);
 
-  eng::Node* getGuideNodeByName(const std::string& name) override;
-
 private:
   void initUI() override;
   void onOpen() override;

@@ -4,11 +4,12 @@
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/bag/ItemInfoPanel.h"
 #include "Classes/game/login/EvtLogControl.h"
+#include "Classes/rules/Stages.h"
 
 using namespace eng;
 
 void showStar(ui::Image& star, size_t place, uint32_t stars, const std::string& kind) {
-  star.setEnabled(stars >= 1 && stars <= kMostStars);
+  star.setEnabled(stars >= 1 && stars <= rules::kMostStars);
   star.setPicture(kind + (place < stars ? "_light.png" : "_dark.png"));
 }
 

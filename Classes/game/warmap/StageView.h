@@ -1,12 +1,9 @@
 #pragma once
 // Small things that several screens of the stages do alike.
 
-#include <span>
 #include <string>
 
 #include "Classes/basic/widget/ThingSlot.h"
-
-constexpr uint32_t kMostStars = 3;
 
 // The star at that place, from 0, is light or dark; all are hidden for a stage without stars. The
 // pictures are the kind's name with "_light.png" or "_dark.png".

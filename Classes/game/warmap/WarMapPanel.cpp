@@ -11,7 +11,6 @@
 #include "Classes/game/bag/CBuyItemPanel.h"
 #include "Classes/game/fight/CFightControl.h"
 #include "Classes/game/fight/CFightProxy.h"
-#include "Classes/game/guide/GuideControl.h"
 #include "Classes/game/utils/ConstHelper.h"
 #include "Classes/game/warmap/CLevelObj.h"
 #include "Classes/game/warmap/StageTexts.h"
@@ -152,7 +151,6 @@ void WarMapPanel::switchTab(int tab) {
     return the<WarMapControl>().sendQueryWarMapInfoRqst();
   }
 
-  the<GuideControl>().nodeTapped(&*m_eliteTab);
   // Back from an elite fight the chapter stays; else the server picks the one to go on with.
   const uint32_t fought = the<WarMapControl>().getEliteWarMapID();
   const auto* const row = fought ? the<EliteWarMapCfgMaster>().getEliteWarMapCfg(fought) : nullptr;
@@ -165,14 +163,14 @@ void WarMapPanel::updateUI() {
   m_isTabFresh = false;
   updatePageStat();
   closeLoading();
-  the<GuideControl>().containerShown(GUIDE_UI_WAR_MAP);
+  guideShown();
 }
 
 Node* WarMapPanel::getGuideNodeByName(const std::string& name) {
   if (!isUIInited()) return nullptr;
   if (name == "elite_tab_btn") {
     if (!isOpen()) open();
-    return m_tabList->isEnabled() ? ifTappable(&*m_eliteTab) : nullptr;
+    return ifTappable(&*m_eliteTab);
   }
   if (name != (m_tab == TAB_ELITE ? "elite_war_map_cell" : "war_map_cell")) return nullptr;
   const auto* const page = static_cast<ChapterPage*>(pages().page(shownChapter() - 1));
@@ -262,9 +260,7 @@ void WarMapPanel::showEliteActions() {
   widget<ui::Label>("remain_refresh_times_val_txt").setText(intToString(info.remainresetcnt()));
   widget<ui::Layout>("cost_layout").setVisible(info.remainresetcnt() != 0 && info.resetcost() != 0);
   widget<ui::Label>("cost_txt").setText(intToString(info.resetcost()));
-  widget<ui::Button>("sweep_btn")
-      .setVisible(rules::canSweepElite(shownChapter(), static_cast<size_t>(info.fightmapids_size()),
-                                       the<CLevelObj>().getMaxEliteWarMapID()));
+  widget<ui::Button>("sweep_btn").setVisible(rules::canSweepElite(info));
 }
 
 void WarMapPanel::sweepElite() {
@@ -275,7 +271,7 @@ void WarMapPanel::sweepElite() {
 void WarMapPanel::askToReset() {
   const Handler<> reset{this, &WarMapPanel::onEliteWarRefreshConfirm};
   if (eliteInfo().remainresetcnt() == 0)
-    the<TipControl>().getPromptPayPanel().openWithVIPModule(rules::kEliteResetPrivilege);
+    the<TipControl>().getPromptPayPanel().openWithVIPModule(vmsg::VIP_RESET_ELITE);
   else if (eliteInfo().resetcost() != 0)
     the<TipControl>().GoldCostTip(eliteInfo().resetcost(), reset);
   else

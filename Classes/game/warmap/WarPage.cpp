@@ -3,7 +3,6 @@
 #include "Classes/CfgMaster/EliteWarMapCfgMaster.h"
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
 #include "Classes/basic/panel/CommonDialog.h"
-#include "Classes/game/guide/GuideControl.h"
 #include "Classes/game/task/TaskControl.h"
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/game/warmap/CLevelEnterPanel.h"
@@ -38,10 +37,7 @@ WarMapCell* ChapterPage::addCell(Ref<WarMapCell> cell, const std::string& name,
   cell->setName(name);
   cell->setPosition(mark->position());
   mark->parent()->add(cell, mark->z());
-  whenTapped(*cell, [this](WarMapCell& tapped) {
-    the<GuideControl>().nodeTapped(&tapped);
-    choose(tapped.getStageID());
-  });
+  whenTapped(*cell, [this](WarMapCell& tapped) { choose(tapped.getStageID()); });
   return m_cells.emplace_back(cell);
 }
 

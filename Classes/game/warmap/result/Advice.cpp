@@ -9,7 +9,6 @@ void showOpenEntries(eng::ui::ListView& list, std::span<const unsigned> entries,
   for (const unsigned entry : entries) {
     if (!the<EntryControl>().isEntryOpen(entry)) continue;
     const eng::Ref<eng::ui::Button> button = the<EntryControl>().createEntryBtn(entry);
-    if (!button) continue;
     button->onTap([onChoose, entry] { onChoose(entry); });
     list.addItem(button);
   }

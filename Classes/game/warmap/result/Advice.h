@@ -3,12 +3,11 @@
 
 #include <span>
 
+#include "Classes/game/city/EntryID.h"
 #include "engine/ui/ListView.h"
 
-// Genes, weapons, equipment, refit, evolution.
-constexpr unsigned kEntriesToGrowStronger[] = {1027, 3, 2, 19, 1025};
-// Stages, daily dungeons, daily activities.
-constexpr unsigned kEntriesToLevelUp[] = {25, 23, 26};
+constexpr unsigned kEntriesToGrowStronger[] = {ENTRY_GENES, ENTRY_WEAPONS_GROUP, ENTRY_EQUIPMENT, ENTRY_REFIT, ENTRY_EVOLUTION};
+constexpr unsigned kEntriesToLevelUp[] = {ENTRY_WAR_MAP, ENTRY_DAILY_DUNGEONS, ENTRY_DAILY_ACTS_HINT};
 
 // Fills the list with those of the entries that are open; the handler gets the chosen one's id.
 void showOpenEntries(eng::ui::ListView& list, std::span<const unsigned> entries,

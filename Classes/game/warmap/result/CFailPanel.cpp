@@ -9,17 +9,11 @@
 
 using namespace eng;
 
-namespace {
-
-constexpr unsigned kGoldStoreEntry = 9;
-
-}  // namespace
-
 void CFailPanel::initUI() {
   m_nextLevel = VipOffer::addLevelNumber(m_offer);
   m_nextLevel->setPosition(VipOffer::behind(m_become));
   whenTapped("exit_btn", &CFailPanel::leave);
-  whenTapped("charge_btn", [this] { leaveFor(kGoldStoreEntry); });
+  whenTapped("charge_btn", [this] { leaveFor(ENTRY_GOLD_STORE); });
 }
 
 void CFailPanel::onOpen() {

@@ -14,6 +14,7 @@
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/warmap/StageTexts.h"
 #include "Classes/game/warmap/StageView.h"
+#include "Classes/rules/Stages.h"
 
 using namespace eng;
 
@@ -74,7 +75,7 @@ void CResultPanel::raysSpread(Armature& rays) {
 }
 
 void CResultPanel::showNextStarEff() {
-  if (m_starsShown >= std::min(the<CFightObj>().getScore(), kMostStars)) return updateCells();
+  if (m_starsShown >= std::min(the<CFightObj>().getScore(), rules::kMostStars)) return updateCells();
   playOnce(m_starEffects, kStar, "fly", m_stars[m_starsShown++]->position(),
            {this, &CResultPanel::starLanded});
 }

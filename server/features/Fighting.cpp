@@ -1,0 +1,78 @@
+// What fights of every kind share: the hero's values at their start, and the revivals and refills
+// that are bought in them. Each that is paid with gold makes the next one of that fight dearer.
+#include "Classes/CfgMaster/GlobalCfgMaster.h"
+#include "Classes/rules/Stages.h"
+#include "server/Feature.h"
+#include "server/roles/Awards.h"
+#include "server/roles/Profile.h"
+
+namespace server {
+namespace {
+
+// How often gold was paid since the fight began.
+struct PaidRescues {
+  uint32_t relives = 0;
+  uint32_t refills = 0;
+};
+
+uint32_t relivePrice(uint32_t paid) {
+  const auto& prices = the<CGlobalCfg>().row();
+  if (paid == 0) return prices.relive1stcost();
+  if (paid == 1) return prices.relive2ndcost();
+  return prices.relive3rdcost() + prices.relivecostdelta() * (paid - 2);
+}
+
+uint32_t refillPrice(uint32_t paid) {
+  const auto& prices = the<CGlobalCfg>().row();
+  return prices.bulletbasecost() + prices.bulletcostdelta() * paid;
+}
+
+void prepareFight(Call& call) {
+  *call.reply().mutable_playerrespond()->mutable_querydetailinfo_rsp() = detailInfo(call.role());
+  call.carries(vmsg::CMD_PLAYER_QUERY_DETAIL);
+  call.session.memory.of<PaidRescues>() = {};
+}
+
+// The client shows its own tip for a bag that comes with the reply.
+template <class Reply>
+void useItem(Call& call, uint32_t id, Reply& reply) {
+  take(call.role(), item(id));
+  *reply.mutable_baginfo() = call.role().bag();
+  call.carries(vmsg::CMD_BAG_CHANGED_NOTIFY);
+}
+
+void relive(Call& call) {
+  uint32_t& paid = call.session.memory.of<PaidRescues>().relives;
+  auto& reply = *call.reply().mutable_warmaprespond()->mutable_relive_rsp();
+  if (call.request.warmaprequest().relive_rqst().isuseitem() == 1) {
+    useItem(call, rules::kReliveItem, reply);
+  } else {
+    take(call.role(), gold(relivePrice(paid)));
+    ++paid;
+  }
+  reply.set_nextrelivecost(relivePrice(paid));
+}
+
+void refill(Call& call) {
+  uint32_t& paid = call.session.memory.of<PaidRescues>().refills;
+  auto& reply = *call.reply().mutable_warmaprespond()->mutable_buybullet_rsp();
+  if (call.request.warmaprequest().buybullet_rqst().isuseitem() == 1) {
+    useItem(call, rules::kBulletItem, reply);
+  } else {
+    take(call.role(), gold(refillPrice(paid)));
+    ++paid;
+  }
+  reply.set_nextbulletcost(refillPrice(paid));
+}
+
+constexpr Command kCommands[] = {
+    {vmsg::CMD_PLAYER_QUERY_FIGHT_DETAIL, prepareFight},
+    {vmsg::CMD_WAR_MAP_RELIVE, relive},
+    {vmsg::CMD_WAR_MAP_BUY_BULLETS, refill},
+};
+
+}  // namespace
+
+Feature fightingFeature() { return {.commands = kCommands}; }
+
+}  // namespace server

@@ -1,0 +1,436 @@
+// The way from the city into a stage and back, by taps. What happens inside a stage is the fight's
+// matter: here its end is reported at once.
+#include "Classes/CfgMaster/EliteWarMapCfgMaster.h"
+#include "Classes/CfgMaster/WarMapCfgMaster.h"
+#include "Classes/game/city/EntryControl.h"
+#include "Classes/game/city/EntryID.h"
+#include "Classes/game/fight/CFightControl.h"
+#include "Classes/game/fight/CFightObj.h"
+#include "Classes/game/login/UserObj.h"
+#include "Classes/game/utils/Text.h"
+#include "Classes/game/warmap/CLevelObj.h"
+#include "Classes/game/warmap/WarMapControl.h"
+#include "Classes/game/warmap/WarMapPanel.h"
+#include "Classes/rules/Stages.h"
+#include "server/roles/Rivals.h"
+#include "tests/player/PlayerTest.h"
+#include "tests/stages/Progress.h"
+
+namespace {
+
+using namespace vmsg;
+using server::Role;
+using testing::HasSubstr;
+
+class WarMapTest : public PlayerTest {
+protected:
+  // The stages have three, two and one star in turn.
+  void enterWith(uint32_t newestStage, const RoleChange& more = {}) {
+    enterGame([&](Role& role) {
+      winStages(role, newestStage);
+      setItems(role, rules::kSweepCardItem, 6);
+      role.mutable_player()->set_remainmanual(100);
+      if (more) more(role);
+    });
+    openMap();
+    changeRole([&](Role& role) {
+      for (int i = 0; i < static_cast<int>(newestStage); ++i)
+        role.mutable_stages(i)->set_score(static_cast<uint32_t>(3 - i % 3));
+    });
+    tap("WarMapPanel/close_btn");
+    openMap();
+  }
+
+  void openMap() {
+    the<EntryControl>().enter(ENTRY_WAR_MAP);
+    pause();
+  }
+
+  void pause() {
+    settle();
+    game.run(0.4);
+    settle();
+  }
+
+  void tap(std::string_view widget) {
+    game.tap(widget);
+    pause();
+  }
+
+  // Of the page that is shown.
+  void tapCell(const std::string& name) {
+    const bool isElite = name.starts_with("elite");
+    auto& pages = map().widget<eng::ui::PageView>(isElite ? "elite_war_page" : "war_page");
+    game.tap(*pages.page(static_cast<size_t>(pages.currentPage()))->find(name));
+    pause();
+  }
+
+  void waitForStage(uint32_t stage) {
+    waitForScene(the<CWarMapCfgMaster>().GetWarMapCfgByID(stage)->mapid());
+  }
+
+  void backInCity() {
+    waitForScene(the<UserObj>().info.sceneID);
+    game.run(1);
+    pause();
+  }
+
+  void endStage(uint32_t stars, const std::vector<uint32_t>& conditionsMet = {}) {
+    CFightObj& fight = the<CFightObj>();
+    fight.setScore(stars);
+    fight.setTotalTime(83);
+    fight.setWarHideCondition(conditionsMet);
+    fight.getCheckInfo().set_score(stars);
+    CFightProxy& proxy = the<CFightControl>().getFightProxy();
+    if (fight.getFightType() == FightType::ELITE_STAGE)
+      proxy.sendEndEliteWarMapRqst(fight.getFightMapID(), 0, stars);
+    else
+      proxy.sendWarMapEndRqst(fight.getCheckInfo());
+  }
+
+  bool appears(std::string_view widget) {
+    return game.waitFor([&] { return game.has(widget); }, 15);
+  }
+
+  std::string dialog() const { return game.textOf("CommonDialog/desc_txt"); }
+  std::string pictureOf(std::string_view image) const {
+    const auto* const found = dynamic_cast<eng::ui::Image*>(game.find(image));
+    return found ? found->pictureName() : "";
+  }
+  size_t rowsOf(std::string_view list) const {
+    const auto* const found = dynamic_cast<eng::ui::ListView*>(game.find(list));
+    return found ? found->items().size() : 0;
+  }
+  static WarMapPanel& map() { return the<WarMapControl>().getWarMapPanel(); }
+};
+
+TEST_F(WarMapTest, TheFirstStageIsWonAndOpensItsBoxes) {
+  enterGame([](Role& role) {
+    role.mutable_task()->set_taskid(2);
+    role.mutable_task()->set_taskstat(TASK_IN_PROGRESS);
+  });
+  map().matchTask(true);
+  openMap();
+  game.savePicture("stages_map_new.png");
+  EXPECT_FALSE(game.has("elite_tab_btn"));
+  EXPECT_EQ(map().getGuideNodeByName("war_map_cell"), game.find("war_map_cell_0"));
+  tapCell("war_map_cell_1");
+  EXPECT_FALSE(game.has("enter_btn"));
+
+  tapCell("war_map_cell_0");
+  game.savePicture("stages_entry_new.png");
+  EXPECT_EQ(game.textOf("war_name_txt"), "Dusty Road");
+  EXPECT_FALSE(game.has("CLevelEnterPanel/sweep_btn"));
+  EXPECT_FALSE(game.has("fight_together_btn"));
+  tap("box_0");
+  game.savePicture("stages_box_tip.png");
+  EXPECT_EQ(game.textOf("cond_desc_txt"), "Finish with 50% health left");
+  tap("cond_desc_txt");
+  game.tap("enter_btn");
+  waitForStage(1);
+
+  endStage(2, {1, 1, 1});
+  ASSERT_TRUE(appears("CHideAwardLayout"));
+  game.run(2.5);
+  game.savePicture("stages_hidden_awards.png");
+  EXPECT_FALSE(game.has("CResultPanel"));
+  ASSERT_TRUE(appears("sure_btn"));
+  EXPECT_EQ(std::ranges::count(effects(), "sound/perfect_result.ogg"), 2);
+  EXPECT_EQ(game.textOf("CResultPanel/time_txt"), "00:01:23");
+  EXPECT_EQ(game.textOf("CResultPanel/coin_txt"), "150");
+  game.run(4);
+  game.savePicture("stages_result.png");
+  game.tap("sure_btn");
+  backInCity();
+
+  // The task is done, and has not opened the next stage yet.
+  EXPECT_EQ(storedRole().task().taskstat(), TASK_COMMITTABLE);
+  openMap();
+  tapCell("war_map_cell_1");
+  EXPECT_EQ(dialog(), TextStr(1401));
+  tap("yes_btn");
+  tapCell("war_map_cell_0");
+  EXPECT_EQ(pictureOf("score_star_1"), "war_map/star_light.png");
+  EXPECT_EQ(pictureOf("score_star_2"), "war_map/star_dark.png");
+  EXPECT_EQ(pictureOf("box_2"), "war_map/award_box_opened.png");
+  EXPECT_EQ(game.textOf("fights_left_val_txt"), "9");
+}
+
+TEST_F(WarMapTest, ADefeatBringsAdviceAndThenTheChapterWhereItHappened) {
+  enterWith(20);
+  tap("prev_btn");
+  tapCell("war_map_cell_4");
+  game.tap("enter_btn");
+  waitForStage(5);
+  endStage(0);
+  ASSERT_TRUE(appears("CFailPanel"));
+  pause();
+  game.savePicture("stages_failure.png");
+  EXPECT_EQ(rowsOf("entrys_list"), 5u);
+  game.tap("exit_btn");
+  backInCity();
+
+  ASSERT_TRUE(appears("BeStrongerPanel"));
+  pause();
+  game.savePicture("stages_be_stronger.png");
+  tap("BeStrongerPanel/close_btn");
+  ASSERT_TRUE(appears("WarMapPanel"));
+  pause();
+  EXPECT_EQ(pictureOf("chapter_title_img"), "war_map/text_chapter_1.png");
+  tap("WarMapPanel/close_btn");
+
+  the<EntryControl>().enter(ENTRY_WAYS_TO_GROW);
+  pause();
+  game.savePicture("stages_level_up.png");
+  tap("LevelUpEntryPanel/entry_25");
+  EXPECT_EQ(pictureOf("chapter_title_img"), "war_map/text_chapter_2.png");
+}
+
+TEST_F(WarMapTest, TheStarBoxIsThereAtOnceAndGoesOnAfterAClaim) {
+  enterWith(8);
+  game.savePicture("stages_map.png");
+  EXPECT_EQ(game.textOf("star_cnt_txt"), "x17");
+  tap("star_award_btn");
+  EXPECT_EQ(itemsOf(storedRole(), rules::kSweepCardItem), 11u);
+  tap("star_award_btn");
+  EXPECT_EQ(dialog(), "The next box opens at 30 stars.");
+}
+
+TEST_F(WarMapTest, AClaimLeavesThePlayerOnItsChapter) {
+  enterWith(20);
+  game.savePicture("stages_map_second.png");
+  EXPECT_FALSE(game.has("next_btn"));
+  game.drag({400, 300}, {1150, 300});
+  pause();
+  EXPECT_EQ(game.textOf("star_cnt_txt"), "x30");
+  tap("star_award_btn");
+  tap("star_award_btn");
+  EXPECT_EQ(storedRole().star_boxes_size(), 2);
+  EXPECT_TRUE(game.has("next_btn"));
+}
+
+TEST_F(WarMapTest, SweepsAreListedOneByOneAndUseUpTheFights) {
+  enterWith(20);
+  tapCell("war_map_cell_2");
+  game.savePicture("stages_entry.png");
+  game.tap("batch_sweep_btn");
+  waitForReply(CMD_WAR_MAP_SWEEP);
+  EXPECT_EQ(rowsOf("sweep_info_list"), 1u);
+  EXPECT_FALSE(game.has("CSweepInfoPanel/close_btn"));
+  game.run(4);
+  game.savePicture("stages_sweep.png");
+  EXPECT_EQ(rowsOf("sweep_info_list"), 5u);
+  EXPECT_FALSE(game.has("bag_full_tip_txt"));
+
+  changeRole([](Role& role) { setItems(role, rules::kSweepCardItem, 20); });
+  tap("CSweepInfoPanel/close_btn");
+  EXPECT_EQ(game.textOf("fights_left_val_txt"), "5");
+  EXPECT_EQ(game.textOf("sweep_card_cnt_txt"), "x20");
+  tap("CLevelEnterPanel/sweep_btn");
+  tap("CSweepInfoPanel/close_btn");
+  tap("batch_sweep_btn");
+  EXPECT_TRUE(game.has("PromptPayPanel"));
+}
+
+TEST_F(WarMapTest, WhatDoesNotFitAfterASweepIsMailed) {
+  enterWith(3, [](Role& role) { fillBag(role, 1); });
+  tapCell("war_map_cell_0");
+  const int mails = storedRole().mails_size();
+  tap("CLevelEnterPanel/sweep_btn");
+  EXPECT_TRUE(game.has("bag_full_tip_txt"));
+  EXPECT_EQ(storedRole().mails_size(), mails + 1);
+}
+
+TEST_F(WarMapTest, WhatLacksIsToldBeforeAnythingIsSent) {
+  enterWith(3, [](Role& role) {
+    fillBag(role, 0);
+    role.mutable_player()->set_remainmanual(0);
+    role.mutable_gold()->set_gold(500);
+  });
+  tapCell("war_map_cell_0");
+  tap("fight_together_btn");
+  EXPECT_EQ(dialog(), TextStr(2008));
+  tap("no_btn");
+  tap("enter_btn");
+  EXPECT_EQ(dialog(), TextStr(2008));
+  tap("yes_btn");
+  tap("yes_btn");
+  EXPECT_GT(the<UserObj>().info.manual, 5);
+  tap("enter_btn");
+  EXPECT_EQ(dialog(), TextStr(1502));
+  EXPECT_EQ(timesSent(CMD_PLAYER_QUERY_FIGHT_DETAIL), 0);
+}
+
+TEST_F(WarMapTest, ARefusalLeavesThePlayerInTheCityWithItsReason) {
+  enterWith(3);
+  tapCell("war_map_cell_0");
+  changeRole([](Role& role) { role.mutable_stages(0)->set_fightcnt(12); });
+  for (const char* button : {"enter_btn", "CLevelEnterPanel/sweep_btn"}) {
+    tap(button);
+    EXPECT_THAT(dialog(), HasSubstr("tomorrow"));
+    tap("yes_btn");
+  }
+  EXPECT_FALSE(game.has("CSweepInfoPanel"));
+  EXPECT_EQ(BaseScene::running()->getSceneID(), the<UserObj>().info.sceneID);
+
+  // More are used than allowed.
+  tap("WarMapPanel/close_btn");
+  openMap();
+  tapCell("war_map_cell_0");
+  EXPECT_EQ(game.textOf("fights_left_val_txt"), "0");
+}
+
+TEST_F(WarMapTest, AnEndThatWasLostWithTheLinkIsSentAgain) {
+  enterWith(0);
+  tapCell("war_map_cell_0");
+  game.tap("enter_btn");
+  waitForStage(1);
+  const uint64_t coins = the<UserObj>().info.coin;
+  cutLink();
+  endStage(3);
+  reconnect();
+  ASSERT_TRUE(appears("sure_btn"));
+  game.run(25);
+  EXPECT_FALSE(game.has("CommonDialog"));
+  EXPECT_EQ(storedRole().player().coin(), coins + 150);
+}
+
+TEST_F(WarMapTest, AnEndThatIsRefusedLeadsBackToTheCity) {
+  enterWith(0);
+  tapCell("war_map_cell_0");
+  game.tap("enter_btn");
+  waitForStage(1);
+  changeRole([](Role& role) { role.clear_fight(); });  // as when only the answer was lost
+  endStage(3);
+  waitForRefusal(CMD_WAR_MAP_END);
+  backInCity();
+}
+
+TEST_F(WarMapTest, RepliesThatAreShortOrNameUnknownStagesDoNoHarm) {
+  enterWith(20);
+  QBaseProxy::Envelope reply;
+  CSWarMapQueryRsp& stages = *reply.mutable_warmaprespond()->mutable_warmapquery_rsp();
+  stages.set_fromid(17);
+  stages.set_newestwarmapid(20);
+  stages.add_infos()->set_score(9);
+  the<CFightControl>().getFightProxy().DoRsp(reply);
+  EXPECT_EQ(game.textOf("star_cnt_txt"), "x0");
+  EXPECT_FALSE(game.has("star_award_btn"));
+  tapCell("war_map_cell_0");
+  EXPECT_EQ(game.textOf("fights_left_val_txt"), "10");
+
+  expectComplaint("stage 999");
+  reply.Clear();
+  reply.mutable_warmaprespond()->mutable_warmapstart_rsp()->set_warmapid(999);
+  the<CFightControl>().getFightProxy().DoRsp(reply);
+  EXPECT_FALSE(SceneManager::sharedSceneManager().isLoading());
+}
+
+TEST_F(WarMapTest, AnEliteStageIsWonAndItsChapterReset) {
+  enterWith(15);
+  tap("elite_tab_btn");
+  EXPECT_FALSE(game.has("WarMapPanel/sweep_btn"));
+  tapCell("elite_war_cell_0");
+  game.savePicture("stages_elite_entry.png");
+  game.tap("enter_btn");
+  waitForScene(the<EliteWarMapCfgMaster>().getEliteWarMapCfg(1)->mapid());
+  endStage(3);
+  ASSERT_TRUE(appears("sure_btn"));
+  game.run(1);
+  game.savePicture("stages_elite_result.png");
+  game.tap("sure_btn");
+  backInCity();
+
+  ASSERT_TRUE(appears("WarMapPanel"));
+  pause();
+  game.savePicture("stages_elite_map.png");
+  EXPECT_EQ(map().getGuideNodeByName("elite_war_map_cell"), game.find("elite_war_cell_1"));
+  tap("refresh_btn");
+  EXPECT_EQ(dialog(), TextStr(1410));
+  tap("yes_btn");
+  EXPECT_EQ(map().getGuideNodeByName("elite_war_map_cell"), game.find("elite_war_cell_0"));
+  tap("refresh_btn");
+  EXPECT_TRUE(game.has("PromptPayPanel"));
+}
+
+TEST_F(WarMapTest, AnEliteChapterIsSweptWhileTheBagHasRoom) {
+  enterGame([](Role& role) {
+    winStages(role, 30);
+    role.set_newest_elite_stage(5);
+    fillBag(role, 5);
+  });
+  the<EntryControl>().enter(ENTRY_ELITE_STAGES);
+  pause();
+  EXPECT_EQ(pictureOf("chapter_title_img"), "war_map/text_chapter_2.png");
+  EXPECT_FALSE(game.has("WarMapPanel/sweep_btn"));
+  tap("prev_btn");
+  tap("WarMapPanel/sweep_btn");
+  ASSERT_TRUE(appears("WarSweepInfoPanel/close_btn"));
+  const size_t swept = rowsOf("sweep_info_list");
+  EXPECT_TRUE(game.has("bag_full_tip_txt"));
+  tap("WarSweepInfoPanel/close_btn");
+  tap("WarMapPanel/sweep_btn");
+  EXPECT_EQ(dialog(), TextStr(1502));
+  tap("yes_btn");
+
+  changeRole([](Role& role) { role.mutable_bag()->clear_celllst(); });
+  tap("WarMapPanel/sweep_btn");
+  ASSERT_TRUE(appears("WarSweepInfoPanel/close_btn"));
+  pause();
+  game.savePicture("stages_elite_sweep.png");
+  EXPECT_EQ(rowsOf("sweep_info_list"), 5 - swept);
+  EXPECT_FALSE(game.has("bag_full_tip_txt"));
+  tap("WarSweepInfoPanel/close_btn");
+  EXPECT_FALSE(game.has("WarMapPanel/sweep_btn"));
+}
+
+TEST_F(WarMapTest, AFriendComesAlongForTheCoinsThatHeAsks) {
+  using server::rivalUin;
+  enterWith(3, [](Role& role) {
+    for (const uint32_t rival : {9, 1, 4}) role.add_friends(rivalUin(rival));
+  });
+  changeRole([](Role& role) {
+    for (const uint32_t rival : {9, 9, 1}) role.mutable_daily()->add_companions(rivalUin(rival));
+    role.mutable_player()->set_coin(1000);
+  });
+  tapCell("war_map_cell_3");
+  tap("fight_together_btn");
+  const auto& friends = dynamic_cast<eng::ui::ListView&>(*game.find("FriendHelpPanel/table"));
+  ASSERT_EQ(friends.items().size(), 3u);
+  game.tap(*friends.item(2));
+  pause();
+  EXPECT_EQ(dialog(), TextStr(1103));
+  tap("no_btn");
+  game.tap(*friends.item(0));
+  game.tap(*friends.item(1));
+  pause();
+  game.savePicture("stages_companion.png");
+  game.tap("do_auto_add_btn");
+  waitForStage(4);
+  EXPECT_TRUE(the<CLevelObj>().getIsHasFriend());
+  EXPECT_EQ(the<UserObj>().info.coin, 600u);
+}
+
+TEST_F(WarMapTest, WithoutFriendsThePlayerGoesAlone) {
+  enterWith(3);
+  tapCell("war_map_cell_3");
+  tap("fight_together_btn");
+  EXPECT_TRUE(game.has("no_friend_tip"));
+  game.tap("do_auto_add_btn");
+  waitForStage(4);
+  EXPECT_FALSE(the<CLevelObj>().getIsHasFriend());
+}
+
+TEST_F(WarMapTest, EveryKindOfGoalHasItsText) {
+  enterGame();
+  const struct {
+    uint32_t type, value1, value2;
+    const char* text;
+  } cases[] = {{1, 0, 0, "Clear every section"}, {2, 101, 0, "Defeat [A-Z].*"},
+               {3, 7, 0, "Reach 7"},             {4, 101, 3, "Defeat 3 x [A-Z].*"},
+               {5, 120, 0, "Win within 2 ?m.*"}, {6, 0, 0, "Clear every section"}};
+  for (const auto& [type, value1, value2, text] : cases)
+    EXPECT_THAT(WarMapControl::getWinCondText(type, value1, value2), testing::MatchesRegex(text));
+}
+
+}  // namespace
