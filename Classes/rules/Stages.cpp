@@ -39,7 +39,8 @@ std::vector<const vo::EliteAwardLibCfg*> eliteChances(const vo::EliteWarMapCfg& 
 
 bool canSweepElite(const vmsg::CSEliteWarInfo& chapter) {
   const auto& stages = the<EliteWarMapCfgMaster>().getEliteWarChapter(chapter.elitewarid());
-  return chapter.fightmapids_size() < std::ssize(stages) && chapter.maxelitewarmapid() >= stages.back()->id();
+  return chapter.fightmapids_size() < std::ssize(stages) &&
+         chapter.maxelitewarmapid() >= stages.back()->id();
 }
 
 }  // namespace rules

@@ -131,7 +131,9 @@ void resetChapter(Call& call) {
   Daily& daily = *role.mutable_daily();
   daily.set_elite_resets(daily.elite_resets() + 1);
   auto& won = *daily.mutable_elite_stages_won();
-  const auto isOfChapter = [&](uint32_t id) { return std::ranges::count(before.fightmapids(), id); };
+  const auto isOfChapter = [&](uint32_t id) {
+    return std::ranges::count(before.fightmapids(), id);
+  };
   won.erase(std::remove_if(won.begin(), won.end(), isOfChapter), won.end());
   *answer(call).mutable_resetelitewarmap_rsp() = chapterInfo(role, chapter);
 }

@@ -71,12 +71,9 @@ void queryGold(Call& call) {
 void noNotifications(Call&) {}
 
 constexpr Command kCommands[] = {
-    {vmsg::CMD_PLAYER_QUERY, queryPlayer},
-    {vmsg::CMD_PLAYER_QUERY_DETAIL, queryDetail},
-    {vmsg::CMD_PLAYER_QUERY_OTHER, queryOther},
-    {vmsg::CMD_PLAYER_SET_SETTINGS, setSettings},
-    {vmsg::CMD_GOLD_QUERY, queryGold},
-    {vmsg::CMD_DEVICE_TOKEN_REPORT, noNotifications},
+    {vmsg::CMD_PLAYER_QUERY, queryPlayer},      {vmsg::CMD_PLAYER_QUERY_DETAIL, queryDetail},
+    {vmsg::CMD_PLAYER_QUERY_OTHER, queryOther}, {vmsg::CMD_PLAYER_SET_SETTINGS, setSettings},
+    {vmsg::CMD_GOLD_QUERY, queryGold},          {vmsg::CMD_DEVICE_TOKEN_REPORT, noNotifications},
 };
 
 // The values never go under CMD_PLAYER_QUERY_FIGHT_DETAIL: that would start a fight.

@@ -179,7 +179,9 @@ void startStage(Call& call) {
 void countKills(Role& role, const vmsg::CSWarMapEndRqst& fight) {
   uint64_t kills = 0;
   for (const vmsg::CSKillMonsterInfo& kind : fight.monsterinfos()) kills += kind.monstercnt();
-  role.set_monsters_killed(role.monsters_killed() + std::min(kills, kMostKillsOfFight));
+  const auto believed = static_cast<uint32_t>(std::min(kills, kMostKillsOfFight));
+  reach(role, vmsg::MILESTONE_TARGET_MONSTERS,
+        reached(role, vmsg::MILESTONE_TARGET_MONSTERS) + believed);
 }
 
 // A box opens once, and is shown by the first of its things.
@@ -246,7 +248,8 @@ void buyFights(Call& call) {
   require(row.id() <= role.player().newestwarmapid() + 1, Reason::NOT_OPEN);
   vmsg::CSWarMapInfo& stage = stageOf(role, row);
   require(stage.boughtcnt() < privilege(role, vmsg::VIP_SWEEP), Reason::TOMORROW);
-  take(role, gold(known(the<CBuyInstanceCfgMaster>().GetBuyCostCfgByCnt(stage.boughtcnt() + 1)).cost()));
+  take(role,
+       gold(known(the<CBuyInstanceCfgMaster>().GetBuyCostCfgByCnt(stage.boughtcnt() + 1)).cost()));
   stage.set_boughtcnt(stage.boughtcnt() + 1);
   stage.set_totalcnt(stage.totalcnt() + row.repeatnum());
 

@@ -5,12 +5,11 @@
 #include "server/roles/Awards.h"
 #include "server/roles/Belongings.h"
 
-// The stages up to that one are won, and the last task has opened them all.
+// The stages up to that one are won, and the tasks have opened all the others.
 inline void winStages(server::Role& role, uint32_t newest) {
   role.mutable_player()->set_newestwarmapid(newest);
   role.mutable_player()->set_level(30);
-  role.mutable_task()->set_taskid(the<TaskCfgMaster>().rows().rbegin()->taskid());
-  role.mutable_task()->set_taskstat(vmsg::TASK_IN_PROGRESS);
+  role.mutable_task()->set_taskid(the<TaskCfgMaster>().rows().rbegin()->taskid() + 1);
 }
 
 // With equipment, which takes a cell a piece.

@@ -11,7 +11,7 @@ namespace {
 using namespace vmsg;
 using testing::ElementsAre;
 
-// Each of these fills every member that its number can be meant for.
+// One request serves many commands: each reads its own member.
 Request ofStage(uint32_t stage, uint32_t number = 1) {
   Request request;
   CSWarMapRequest& ask = *request.mutable_warmaprequest();
@@ -154,7 +154,7 @@ TEST_F(StageServerTest, ALossCostsTheFightAndPaysNothing) {
   EXPECT_EQ(max.role().player().remainmanual(), 495u);
   EXPECT_EQ(max.role().stages(0).fightcnt(), 1u);
   EXPECT_EQ(max.role().player().newestwarmapid(), 0u);
-  EXPECT_EQ(max.role().monsters_killed(), 1000u);
+  EXPECT_EQ(reached(max.role(), MILESTONE_TARGET_MONSTERS), 1000u);
 }
 
 TEST_F(StageServerTest, BoughtFightsLastUntilMidnight) {
@@ -188,9 +188,7 @@ TEST_F(StageServerTest, StarBoxesOpenOnceInAnyOrder) {
 }
 
 TEST_F(StageServerTest, EachEliteChapterOpensWithTheLastStageOfItsOwn) {
-  const struct {
-    uint32_t newest, open;
-  } cases[] = {{0, 0}, {14, 0}, {15, 1}, {29, 1}, {30, 2}};
+  const struct { uint32_t newest, open; } cases[] = {{0, 0}, {14, 0}, {15, 1}, {29, 1}, {30, 2}};
   for (const auto& [newest, open] : cases) {
     EXPECT_EQ(rules::openEliteChapters(newest), open) << newest;
     EXPECT_EQ(elite(veteran(newest), 9).elitewarid(), std::max(open, 1u)) << newest;

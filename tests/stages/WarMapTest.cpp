@@ -41,6 +41,7 @@ protected:
     openMap();
   }
 
+  // As the portal does.
   void openMap() {
     the<EntryControl>().enter(ENTRY_WAR_MAP);
     pause();
@@ -109,8 +110,9 @@ TEST_F(WarMapTest, TheFirstStageIsWonAndOpensItsBoxes) {
     role.mutable_task()->set_taskid(2);
     role.mutable_task()->set_taskstat(TASK_IN_PROGRESS);
   });
-  map().matchTask(true);
-  openMap();
+  game.tap("task_trace_layout");
+  ASSERT_TRUE(appears("war_map_cell_0"));
+  pause();
   game.savePicture("stages_map_new.png");
   EXPECT_FALSE(game.has("elite_tab_btn"));
   EXPECT_EQ(map().getGuideNodeByName("war_map_cell"), game.find("war_map_cell_0"));
@@ -166,7 +168,7 @@ TEST_F(WarMapTest, ADefeatBringsAdviceAndThenTheChapterWhereItHappened) {
   ASSERT_TRUE(appears("CFailPanel"));
   pause();
   game.savePicture("stages_failure.png");
-  EXPECT_EQ(rowsOf("entrys_list"), 5u);
+  EXPECT_EQ(game.find("entrys_list")->childCount(), 5u);
   game.tap("exit_btn");
   backInCity();
 
@@ -359,7 +361,7 @@ TEST_F(WarMapTest, AnEliteChapterIsSweptWhileTheBagHasRoom) {
     role.set_newest_elite_stage(5);
     fillBag(role, 5);
   });
-  the<EntryControl>().enter(ENTRY_ELITE_STAGES);
+  openEntry(ENTRY_ELITE_STAGES);
   pause();
   EXPECT_EQ(pictureOf("chapter_title_img"), "war_map/text_chapter_2.png");
   EXPECT_FALSE(game.has("WarMapPanel/sweep_btn"));
@@ -426,9 +428,12 @@ TEST_F(WarMapTest, EveryKindOfGoalHasItsText) {
   const struct {
     uint32_t type, value1, value2;
     const char* text;
-  } cases[] = {{1, 0, 0, "Clear every section"}, {2, 101, 0, "Defeat [A-Z].*"},
-               {3, 7, 0, "Reach 7"},             {4, 101, 3, "Defeat 3 x [A-Z].*"},
-               {5, 120, 0, "Win within 2 ?m.*"}, {6, 0, 0, "Clear every section"}};
+  } cases[] = {{1, 0, 0, "Clear every section"},
+               {2, 101, 0, "Defeat [A-Z].*"},
+               {3, 7, 0, "Reach 7"},
+               {4, 101, 3, "Defeat 3 x [A-Z].*"},
+               {5, 120, 0, "Win within 2 ?m.*"},
+               {6, 0, 0, "Clear every section"}};
   for (const auto& [type, value1, value2, text] : cases)
     EXPECT_THAT(WarMapControl::getWinCondText(type, value1, value2), testing::MatchesRegex(text));
 }

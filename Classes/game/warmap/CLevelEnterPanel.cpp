@@ -156,7 +156,7 @@ bool CLevelEnterPanel::hasStamina(uint32_t rounds) const {
   const Stage* const row = stage();
   if (!row) return false;
   if (!the<UserObj>().checkManual(static_cast<int>(row->manual() * rounds))) return true;
-  the<CommonDialog>().show(TextStr(TEXT_STAMINA_SHORT), buyManualTip,
-                           NounStr(NOUN_STAGE_OK), NounStr(NOUN_STAGE_CANCEL));
+  the<CommonDialog>().show(TextStr(TEXT_STAMINA_SHORT), buyManualTip, NounStr(NOUN_STAGE_OK),
+                           NounStr(NOUN_STAGE_CANCEL));
   return false;
 }

@@ -34,7 +34,6 @@ class StageWarMapCell : public WarMapCell {
 protected:
   std::string pictureOf(WarStat stat) const override;
   std::string starKind() const override { return "war_map/star"; }
-  void showStat(WarStat) override {}
 };
 
 // An elite stage is stamped when it is won, and cannot be fought again before a reset.

@@ -1,5 +1,7 @@
 #include "Classes/game/warmap/WarPage.h"
 
+#include <cmath>
+
 #include "Classes/CfgMaster/EliteWarMapCfgMaster.h"
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
 #include "Classes/basic/panel/CommonDialog.h"
@@ -19,6 +21,17 @@ namespace {
 constexpr size_t kCellsOfPage = 15;
 constexpr size_t kKeyStageEvery = 3;
 constexpr int kMarkerTag = 101;
+constexpr float kDotsApart = 24;
+
+// Dotted, and below the cells.
+void addRoad(Node& page, Point from, Point to) {
+  const float steps = std::round(from.distance(to) / kDotsApart);
+  for (float step = 1; step < steps; ++step) {
+    const Ref<ui::Image> dot = make<ui::Image>("war_map/road_dot.png");
+    dot->setPosition(from + (to - from) * (step / steps));
+    page.add(dot, -1);
+  }
+}
 
 WarStat statOf(size_t place, size_t next) {
   if (place == next) return WarStat::OPENED;
@@ -34,6 +47,7 @@ WarMapCell* ChapterPage::addCell(Ref<WarMapCell> cell, const std::string& name,
     log("[warn]WarPage::initWithChapterID, fail to get child! name %s", place.c_str());
     return nullptr;
   }
+  if (!m_cells.empty()) addRoad(*mark->parent(), m_cells.back()->position(), mark->position());
   cell->setName(name);
   cell->setPosition(mark->position());
   mark->parent()->add(cell, mark->z());

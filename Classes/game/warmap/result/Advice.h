@@ -4,11 +4,13 @@
 #include <span>
 
 #include "Classes/game/city/EntryID.h"
-#include "engine/ui/ListView.h"
+#include "engine/ui/Layout.h"
 
-constexpr unsigned kEntriesToGrowStronger[] = {ENTRY_GENES, ENTRY_WEAPONS_GROUP, ENTRY_EQUIPMENT, ENTRY_REFIT, ENTRY_EVOLUTION};
-constexpr unsigned kEntriesToLevelUp[] = {ENTRY_WAR_MAP, ENTRY_DAILY_DUNGEONS, ENTRY_DAILY_ACTS_HINT};
+constexpr unsigned kEntriesToGrowStronger[] = {ENTRY_GENES, ENTRY_WEAPONS_GROUP, ENTRY_EQUIPMENT,
+                                               ENTRY_REFIT, ENTRY_EVOLUTION};
+constexpr unsigned kEntriesToLevelUp[] = {ENTRY_WAR_MAP, ENTRY_DAILY_DUNGEONS,
+                                          ENTRY_DAILY_ACTS_HINT};
 
-// Fills the list with those of the entries that are open; the handler gets the chosen one's id.
-void showOpenEntries(eng::ui::ListView& list, std::span<const unsigned> entries,
+// Fills the row with those of the entries that are open; the handler gets the chosen one's id.
+void showOpenEntries(eng::ui::Layout& row, std::span<const unsigned> entries,
                      const eng::Handler<unsigned>& onChoose);

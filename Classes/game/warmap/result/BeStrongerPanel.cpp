@@ -25,7 +25,7 @@ void BeStrongerPanel::initUI() {
 
 void BeStrongerPanel::onOpen() {
   the<CFightControl>().setLastFightFailed(false);
-  showOpenEntries(widget<ui::ListView>("entrys_list"), kEntriesToGrowStronger,
+  showOpenEntries(widget<ui::Layout>("entrys_list"), kEntriesToGrowStronger,
                   {this, &BeStrongerPanel::enter});
   const bool isAtTop = VipOffer::isAtTop();
   m_offer->setEnabled(!isAtTop);

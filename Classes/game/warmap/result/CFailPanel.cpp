@@ -17,7 +17,7 @@ void CFailPanel::initUI() {
 }
 
 void CFailPanel::onOpen() {
-  showOpenEntries(widget<ui::ListView>("entrys_list"), kEntriesToGrowStronger,
+  showOpenEntries(widget<ui::Layout>("entrys_list"), kEntriesToGrowStronger,
                   {this, &CFailPanel::leaveFor});
   const bool isAtTop = VipOffer::isAtTop();
   m_offer->setEnabled(!isAtTop);

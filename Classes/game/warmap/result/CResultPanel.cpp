@@ -75,7 +75,8 @@ void CResultPanel::raysSpread(Armature& rays) {
 }
 
 void CResultPanel::showNextStarEff() {
-  if (m_starsShown >= std::min(the<CFightObj>().getScore(), rules::kMostStars)) return updateCells();
+  if (m_starsShown >= std::min(the<CFightObj>().getScore(), rules::kMostStars))
+    return updateCells();
   playOnce(m_starEffects, kStar, "fly", m_stars[m_starsShown++]->position(),
            {this, &CResultPanel::starLanded});
 }

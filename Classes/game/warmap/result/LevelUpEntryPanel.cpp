@@ -7,7 +7,7 @@
 #include "Classes/game/warmap/result/BeStrongerPanel.h"
 
 void LevelUpEntryPanel::onOpen() {
-  showOpenEntries(widget<eng::ui::ListView>("entrys_list"), kEntriesToLevelUp,
+  showOpenEntries(widget<eng::ui::Layout>("entrys_list"), kEntriesToLevelUp,
                   {this, &LevelUpEntryPanel::enter});
 }
 
