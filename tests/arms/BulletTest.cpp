@@ -1,0 +1,180 @@
+#include "Classes/game/fight/flight/CBullet.h"
+#include "Classes/game/fight/scene/Roster.h"
+#include "Classes/game/login/UserObj.h"
+#include "engine/app/Random.h"
+#include "tests/arms/Range.h"
+
+namespace {
+
+using testing::IsEmpty;
+
+// Rows of WeaponCfg
+constexpr uint32_t kPistol = 58, kRifle = 1, kShotgun = 510, kSniper = 610, kLaser = 710;
+constexpr uint32_t kFlamer = 810, kBlowtorch = 840, kLauncher = 910, kThunderGun = 1210;
+
+class BulletTest : public RangeTest {
+protected:
+  void shoot() { field().bullets.FireABulletEvent(hero()); }
+  const LiveList<CBullet>& bullets() { return field().bullets.getHeroBullets(); }
+};
+
+TEST_F(BulletTest, OneShotHitsWhomItsKindReaches) {
+  const struct {
+    uint32_t weapon;
+    const char* hit;
+  } cases[] = {
+      {kPistol, "a"},   {kRifle, "ab"},    {kSniper, "abc"},   {kShotgun, "ab"},
+      {kFlamer, "aaa"}, {kLauncher, "ab"}, {kThunderGun, "a"},
+  };
+  for (const auto& one : cases) {
+    for (const float facing : {1.0f, -1.0f}) {
+      SCOPED_TRACE(testing::Message() << "weapon " << one.weapon << " facing " << facing);
+      clear();
+      takeWeapon(one.weapon);
+      const eng::Point shift{facing > 0 ? 0.0f : 700.0f, 0};
+      lineUp(ROLE_PARTY_ENEMY, facing);
+      for (const auto& each : line) each->SetEnityPosition(each->position() + shift);
+      const auto ally = dummy(shift + eng::Point{170 * facing, 0}, ROLE_PARTY_PLAYER);
+      putHero(shift);
+      hero().face(facing);
+      shoot();
+      game.run(1.5);
+      EXPECT_EQ(whoWasHit(), one.hit);
+      EXPECT_THAT(ally->hits, IsEmpty());
+      EXPECT_TRUE(bullets().empty());
+      EXPECT_GT(line[0]->hits.at(0).hitBack.x * facing, 0);
+    }
+  }
+}
+
+TEST_F(BulletTest, EveryKindOfWeaponHurtsWhileTheTriggerIsHeld) {
+  for (const uint32_t weapon :
+       {kPistol, kShotgun, kLaser, kFlamer, kBlowtorch, kLauncher, kThunderGun}) {
+    SCOPED_TRACE(weapon);
+    clear();
+    takeWeapon(weapon);
+    lineUp(ROLE_PARTY_ENEMY);
+    line[0]->SetEnityPosition(kOrigin + eng::Point{380, 0});
+    hero().stateChangeByAttack(true);
+    watch(4, "weapon_" + std::to_string(weapon));
+    // A weapon's attack is its damage per second. A beam is paid for every second frame only.
+    const float perSecond = line[0]->damage() / 4;
+    EXPECT_GT(perSecond, kAttack * 0.45f);
+    EXPECT_LT(perSecond, kAttack * 1.2f);
+    hero().stateChangeByAttack(false);
+    game.run(1.5);
+    EXPECT_TRUE(bullets().empty());
+  }
+}
+
+TEST_F(BulletTest, ABulletGrowsWeakerWithEachWhomItGoesThrough) {
+  takeWeapon(kRifle);  // five shots a second, two victims
+  lineUp(ROLE_PARTY_ENEMY);
+  shoot();
+  game.run(1);
+  EXPECT_FLOAT_EQ(line[0]->damage(), 200);
+  EXPECT_FLOAT_EQ(line[1]->damage(), 100);
+}
+
+TEST_F(BulletTest, AMissIsAHitWithoutDamage) {
+  the<UserObj>().info.hit = 200;
+  takeWeapon(kSniper);
+  const auto target = dummy({300, 0});
+  shoot();
+  eng::random().setNext({9999});
+  game.run(0.5);
+  ASSERT_EQ(target->hits.size(), 1u);
+  EXPECT_EQ(target->getHP(), kHealth);
+}
+
+TEST_F(BulletTest, AFastBulletMissesNobodyBetweenSlowFrames) {
+  takeWeapon(kSniper);
+  for (int x = 300; x < 500; x += 25) {
+    clear();
+    const auto target = dummy({static_cast<float>(x), 0});
+    shoot();
+    for (int i = 0; i < 6; ++i) game.stepper().step(0.1f);
+    EXPECT_EQ(target->hits.size(), 1u) << x;
+  }
+}
+
+TEST_F(BulletTest, SeekersChangeTheirLaneAndNeedATarget) {
+  for (const uint32_t weapon : {kLauncher, kThunderGun}) {
+    clear();
+    takeWeapon(weapon);
+    shoot();
+    EXPECT_TRUE(bullets().empty());
+    const auto aside = dummy({600, 170});
+    shoot();
+    game.run(1.5);
+    EXPECT_EQ(aside->hits.size(), 1u) << weapon;
+
+    shoot();
+    scene->roster().remove(*aside);
+    game.step(2);
+    EXPECT_TRUE(bullets().empty()) << weapon;
+  }
+}
+
+TEST_F(BulletTest, ABeamReachesTheScreensEdgeAndHurtsAllInItAlike) {
+  takeWeapon(kLaser);
+  lineUp(ROLE_PARTY_ENEMY);
+  const auto unseen = dummy({scene->getShownGround().right() - kOrigin.x + 120, 0});
+  hero().stateChangeByAttack(true);
+  game.run(1);
+  EXPECT_EQ(bullets().size(), 1u);
+  EXPECT_GT(line[0]->damage(), 0);
+  EXPECT_EQ(line[1]->damage(), line[0]->damage());
+  EXPECT_EQ(line[2]->damage(), line[0]->damage());
+  EXPECT_EQ(line[3]->damage() + line[4]->damage() + unseen->damage(), 0);
+
+  takeWeapon(kPistol);
+  game.step();
+  EXPECT_FALSE(bullets().find([](const CBullet& one) { return isBeam(one.getTrail()); }));
+}
+
+TEST_F(BulletTest, MoreBarrelsFireSideBySide) {
+  scene->loader().loadFloorBuffByID(7);
+  field().floorBuffs.addFloorBuff(7, ROLE_PARTY_ENEMY, kOrigin, true);
+  game.step(2);
+  shoot();
+  std::vector<float> heights;
+  for (const CBullet& bullet : bullets()) {
+    heights.push_back(bullet.position().y - hero().GetFirePosition().y);
+  }
+  EXPECT_THAT(heights, testing::ElementsAre(0, testing::FloatNear(20, 0.01f)));
+}
+
+TEST_F(BulletTest, AnEmptyWeaponFiresNothingAndLosesItsBeam) {
+  takeWeapon(kLaser);
+  hero().stateChangeByAttack(true);
+  game.run(0.2);
+  ASSERT_EQ(bullets().size(), 1u);
+  hero().gun().setBulletTime(0);
+  shoot();
+  EXPECT_TRUE(bullets().empty());
+}
+
+TEST_F(BulletTest, TheLastKillMayClearTheMapInTheMiddleOfAHit) {
+  scene->clearsAtKill = true;
+  for (const uint32_t weapon : {kSniper, kLaser, kFlamer}) {
+    clear();
+    takeWeapon(weapon);
+    for (const float x : {360.0f, 361.0f, 362.0f}) dummy({x, 0})->setHP(1);
+    hero().stateChangeByAttack(true);
+    game.run(1.5);
+    EXPECT_EQ(scene->roster().getMonsterNumOnStage(), 0u) << weapon;
+  }
+}
+
+TEST_F(BulletTest, TheKickKnocksDownThoseCloseAhead) {
+  const auto ahead = dummy({90, 20});
+  const auto behind = dummy({-90, 0});
+  const auto far = dummy({400, 150});
+  hero().stateChangeByAttack(true);
+  EXPECT_TRUE(game.waitFor([&] { return ahead->getMyState() == ActionState::KNOCKED_DOWN; }, 3));
+  EXPECT_EQ(behind->getMyState(), ActionState::IDLE);
+  EXPECT_EQ(far->getMyState(), ActionState::IDLE);
+}
+
+}  // namespace
