@@ -143,6 +143,13 @@ uint64_t feedingCoins(uint32_t kind, uint64_t units) {
   return units * fromTables(kind, [](auto tables) { return tables.coinsPerUnit(); });
 }
 
+uint32_t starsOf(const Gear& gear) {
+  return fromTables(gear.kind, [&](auto tables) -> uint32_t {
+    const auto* const row = tables.row(gear.cfgID);
+    return row ? row->initstar() : 0;
+  });
+}
+
 std::optional<StarStep> starStepOf(const Gear& gear) {
   return fromTables(gear.kind, [&](auto tables) -> std::optional<StarStep> {
     const auto* const row = tables.row(gear.cfgID);

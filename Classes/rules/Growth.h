@@ -41,6 +41,8 @@ uint64_t feedingCoins(uint32_t kind, uint64_t units);
 
 // --- Advancing
 
+uint32_t starsOf(const Gear& gear);
+
 struct Need {
   uint32_t thingType;
   uint32_t cfgID;

@@ -55,9 +55,6 @@ int firstCell(const vmsg::CSBagInfo& bag, Test test) {
 
 }  // namespace
 
-BagControl::BagControl() = default;
-BagControl::~BagControl() = default;
-
 // --- What is in it
 
 int BagControl::getIdxByItemCfgID(uint32_t item) const {

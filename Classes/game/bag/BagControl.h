@@ -18,9 +18,6 @@ class RoleInfoPanel;
 
 class BagControl {
 public:
-  BagControl();
-  ~BagControl();
-
   // --- What is in it
   const vmsg::CSBagInfo& getBagInfo() const { return m_bag.info(); }
   uint32_t getItemCnt(uint32_t item) const { return m_bag.itemCount(item); }

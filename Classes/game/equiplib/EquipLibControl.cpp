@@ -2,6 +2,9 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/bag/BagControl.h"
+#include "Classes/game/equiplib/EquipLibListPanel.h"
+#include "Classes/game/equiplib/EquipLibPanel.h"
+#include "Classes/game/equiplib/EquipSelMatPanel.h"
 #include "Classes/game/login/UserObj.h"
 #include "engine/base/Log.h"
 
@@ -11,18 +14,20 @@ constexpr uint32_t kEquipmentEntry = 2;
 
 }  // namespace
 
-EquipLibControl::EquipLibControl() = default;
-EquipLibControl::~EquipLibControl() = default;
-
 void EquipLibControl::notifyEquipLvUp() { m_equipment.notifyLvUp(kEquipmentEntry); }
 void EquipLibControl::notifyEquipAdvance() { m_equipment.notifyAdvance(kEquipmentEntry); }
 
+// --- Answers
+
 void EquipLibControl::onLevelledUp(const vmsg::CSEquipLvUpRsp& reply) {
+  m_equipment.getUpMaterials().clear();
   doUpdateRsp(reply.baginfo(), reply.playerequipinfo());
+  m_libPanel.ifOpen(&EquipLibPanel::onLevelledUp);
 }
 
 void EquipLibControl::onAdvanced(const vmsg::CSEquipStarStepRsp& reply) {
   doUpdateRsp(reply.baginfo(), reply.playerequipinfo());
+  m_libPanel.ifOpen(&EquipLibPanel::playAdvEffect);
 }
 
 void EquipLibControl::doUpdateRsp(const vmsg::CSBagInfo& bag, const vmsg::CSPlayerEquipInfo& worn) {
@@ -33,3 +38,9 @@ void EquipLibControl::doUpdateRsp(const vmsg::CSBagInfo& bag, const vmsg::CSPlay
   eng::log("[trace]EquipLibProxy,update bag & equip info done.");
   notifyEquipAdvance();
 }
+
+// --- Panels
+
+EquipLibListPanel& EquipLibControl::getEquipLibListPanel() { return m_listPanel.get(); }
+EquipLibPanel& EquipLibControl::getEquipLibPanel() { return m_libPanel.get(); }
+EquipSelMatPanel& EquipLibControl::getEquipSelMatPanel() { return m_selMatPanel.get(); }

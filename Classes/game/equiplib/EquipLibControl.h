@@ -6,11 +6,12 @@
 #include "Classes/game/equiplib/EquipLibObj.h"
 #include "Classes/game/equiplib/EquipLibProxy.h"
 
+class EquipLibListPanel;
+class EquipLibPanel;
+class EquipSelMatPanel;
+
 class EquipLibControl {
 public:
-  EquipLibControl();
-  ~EquipLibControl();
-
   EquipLibProxy& getProxy() { return m_proxy; }
   EquipLibObj& getEquipLibObj() { return m_equipment; }
 
@@ -21,9 +22,17 @@ public:
   void onLevelledUp(const vmsg::CSEquipLvUpRsp& reply);
   void onAdvanced(const vmsg::CSEquipStarStepRsp& reply);
 
+  // --- Panels
+  EquipLibListPanel& getEquipLibListPanel();
+  EquipLibPanel& getEquipLibPanel();
+  EquipSelMatPanel& getEquipSelMatPanel();
+
 private:
   void doUpdateRsp(const vmsg::CSBagInfo& bag, const vmsg::CSPlayerEquipInfo& worn);
 
   EquipLibProxy m_proxy;
   EquipLibObj m_equipment;
+  OnDemand<EquipLibListPanel> m_listPanel;
+  OnDemand<EquipLibPanel> m_libPanel;
+  OnDemand<EquipSelMatPanel> m_selMatPanel;
 };

@@ -4,8 +4,10 @@
 #include <tuple>
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/CfgElement.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "Classes/CfgMaster/WeaponRefitCfgMaster.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/utils/ConstHelper.h"
 #include "engine/base/Log.h"
@@ -124,6 +126,11 @@ std::vector<uint32_t> CFireArmsObj::getWeaponsInCfg(uint32_t type) const {
 }
 
 // --- The array
+
+const vmsg::CSInbattleWeaponElmt& CFireArmsObj::getArrayCell(int place) const {
+  const auto* const cell = elementAt(m_array.inbattleweapons(), place);
+  return cell ? *cell : vmsg::CSInbattleWeaponElmt::default_instance();
+}
 
 CFireArmsObj::Weapons CFireArmsObj::getChangeWeaponLst(int place) const {
   std::set<uint32_t> carried;

@@ -25,6 +25,7 @@ public:
   const Weapons& getAllWeaponBag() const { return m_all; }
   std::vector<rules::Gear> owned() const override;
   const vmsg::CSWeapon* getWeaponByGUID(uint64_t guid) const;
+  bool isInHand(uint64_t guid) const { return guid == m_bag.playerweapon().weaponguid(); }
   // Its place as requests name it; 0 for an unknown one.
   int getWeaponIdx(uint64_t guid) const;
   bool isWeaponBagFull() const;
@@ -37,6 +38,8 @@ public:
 
   // --- The array
   const vmsg::CSWeaponInBattleRsp& getWeaponInBattleInfo() const { return m_array; }
+  // Locked and empty when the server has told no such place.
+  const vmsg::CSInbattleWeaponElmt& getArrayCell(int place) const;
   // The free weapons that may go to a place of the array or into the hand, the best first: no two
   // that the hero carries are of one type.
   Weapons getChangeWeaponLst(int place) const;
@@ -44,7 +47,6 @@ public:
 private:
   std::vector<rules::Gear> edibleFor(const rules::Gear& eater) const override;
   void setAllWeaponBag();
-  bool isInHand(uint64_t guid) const { return guid == m_bag.playerweapon().weaponguid(); }
   bool isFree(const vmsg::CSWeapon& weapon) const;
 
   vmsg::CSWeaponBag m_bag;

@@ -2,7 +2,18 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/bag/BagControl.h"
+#include "Classes/game/city/CityControl.h"
+#include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/firearms/CFireArmsObj.h"
+#include "Classes/game/firearms/array/CWeaponArrInfoPanel.h"
+#include "Classes/game/firearms/array/CWeaponArrOpenPanel.h"
+#include "Classes/game/firearms/array/CWeaponArrRulePanel.h"
+#include "Classes/game/firearms/array/CWeaponArrayPanel.h"
+#include "Classes/game/firearms/array/WeaponSelPanel.h"
+#include "Classes/game/firearms/info/WeaponAdvDonePanel.h"
+#include "Classes/game/firearms/info/WeaponInfoPanel.h"
+#include "Classes/game/firearms/info/WeaponSelMatPanel.h"
+#include "Classes/game/firearms/library/CWeaponLibPanelNew.h"
 #include "Classes/game/login/UserObj.h"
 
 namespace {
@@ -11,39 +22,88 @@ constexpr uint32_t kWeaponEntry = 769;
 
 CFireArmsObj& weapons() { return the<CFireArmsObj>(); }
 
-}  // namespace
+template <class Panel>
+bool isOpen(const OnDemand<Panel>& panel) {
+  return panel.peek() && panel.peek()->isOpen();
+}
 
-CWeaponLibControl::CWeaponLibControl() = default;
-CWeaponLibControl::~CWeaponLibControl() = default;
+}  // namespace
 
 void CWeaponLibControl::notifyWeaponLvUp() { weapons().notifyLvUp(kWeaponEntry); }
 void CWeaponLibControl::notifyWeaponAdvance() { weapons().notifyAdvance(kWeaponEntry); }
 
+// --- Answers
+
 void CWeaponLibControl::doQueryWeaponBagRsp(const vmsg::CSWeaponBag& bag) {
+  eng::log("[trace]CWeaponLibControl::doQueryWeaponBagRsp, update bag info.");
   weapons().setWeaponBag(bag);
+  m_libPanel.ifOpen(&CWeaponLibPanelNew::updateUI);
+  m_selMatPanel.ifOpen(&WeaponSelMatPanel::updateUI);
+  m_selPanel.ifOpen(&WeaponSelPanel::updateUI);
+  m_infoPanel.ifOpen(&WeaponInfoPanel::updateUI);
   notifyWeaponAdvance();
 }
 
 void CWeaponLibControl::doWeaponChangeRsp(const vmsg::CSWeaponBag& bag) {
-  the<UserObj>().updateWeapon(bag.playerweapon());
-  doQueryWeaponBagRsp(bag);
+  const vmsg::CSWeapon& inHand = bag.playerweapon();
+  the<CFightObj>().setRealWeapon(inHand);
+  the<UserObj>().updateWeapon(inHand);
+  weapons().setWeaponBag(bag);
+  if (isOpen(m_infoPanel) || isOpen(m_libPanel)) the<BagControl>().sendQueryBagInfoRqst();
+  m_infoPanel.ifOpen(&WeaponInfoPanel::updateWeaponInfo, inHand.cfgid(), inHand.weaponguid());
+  m_libPanel.ifOpen(&CWeaponLibPanelNew::updateUI);
+  m_arrayPanel.ifOpen(&CWeaponArrayPanel::doUpdateUI);
+  notifyWeaponAdvance();
 }
 
+// The answer does not tell which weapons were eaten: the panel asks again.
 void CWeaponLibControl::doWeaponLvUpRsp(const vmsg::CSWeaponLvUpRsp& reply) {
+  weapons().getUpMaterials().clear();
   weapons().updateWeaponBag(reply.weapon());
   the<BagControl>().setBagInfo(reply.bag());
+  if (!isOpen(m_infoPanel)) return;
+  sendWeaponBagRqst();
+  getWeaponInfoPanel().onLevelledUp();
 }
 
 void CWeaponLibControl::doWeaponStarStepRsp(const vmsg::CSWeaponBag& bag) {
-  doQueryWeaponBagRsp(bag);
+  weapons().setWeaponBag(bag);
+  if (isOpen(m_infoPanel)) {
+    the<BagControl>().sendQueryBagInfoRqst();
+    WeaponInfoPanel& panel = getWeaponInfoPanel();
+    const rules::Gear before = panel.getGear();
+    panel.playAdvEffect();
+    getWeaponAdvDonePanel().show(before, panel.getGear());
+  }
+  the<CityControl>().updateWeaponAvatar();
+  notifyWeaponAdvance();
 }
 
-void CWeaponLibControl::doWeaponRefitRsp(const vmsg::CSWeaponBag& bag) { doQueryWeaponBagRsp(bag); }
+void CWeaponLibControl::doWeaponRefitRsp(const vmsg::CSWeaponBag& bag) {
+  if (isOpen(m_infoPanel)) the<BagControl>().sendQueryBagInfoRqst();
+  doQueryWeaponBagRsp(bag);
+}
 
 void CWeaponLibControl::doWeaponInBattleRsp(const vmsg::CSWeaponInBattleRsp& array) {
   weapons().setWeaponInBattleInfo(array);
   the<UserObj>().updateAddEff(array.hpaddeff(), array.atkaddeff(), array.defaddeff());
   the<UserObj>().updateWeaponArr(array.equippedweapon(), array.inbattleweapons());
+  m_arrayPanel.ifOpen(&CWeaponArrayPanel::updateUI);
 }
 
-void CWeaponLibControl::doQueryMaterialBagRsp() {}
+void CWeaponLibControl::doQueryMaterialBagRsp() {
+  m_selMatPanel.ifOpen(&WeaponSelMatPanel::updateUI);
+  m_infoPanel.ifOpen(&WeaponInfoPanel::updateUI);
+}
+
+// --- Panels
+
+CWeaponLibPanelNew& CWeaponLibControl::getWeaponLibPanel() { return m_libPanel.get(); }
+WeaponInfoPanel& CWeaponLibControl::getWeaponInfoPanel() { return m_infoPanel.get(); }
+WeaponSelMatPanel& CWeaponLibControl::getSelMatPanel() { return m_selMatPanel.get(); }
+WeaponAdvDonePanel& CWeaponLibControl::getWeaponAdvDonePanel() { return m_advDonePanel.get(); }
+CWeaponArrayPanel& CWeaponLibControl::getArrayPanel() { return m_arrayPanel.get(); }
+WeaponSelPanel& CWeaponLibControl::getWeaponSelPanel() { return m_selPanel.get(); }
+CWeaponArrInfoPanel& CWeaponLibControl::getArrInfoPanel() { return m_arrInfoPanel.get(); }
+CWeaponArrOpenPanel& CWeaponLibControl::getArrOpenPanel() { return m_arrOpenPanel.get(); }
+CWeaponArrRulePanel& CWeaponLibControl::getArrRulePanel() { return m_arrRulePanel.get(); }

@@ -5,11 +5,18 @@
 #include "Classes/basic/tool/OnDemand.h"
 #include "Classes/game/firearms/CFireArmsProxy.h"
 
+class CWeaponArrInfoPanel;
+class CWeaponArrOpenPanel;
+class CWeaponArrRulePanel;
+class CWeaponArrayPanel;
+class CWeaponLibPanelNew;
+class WeaponAdvDonePanel;
+class WeaponInfoPanel;
+class WeaponSelMatPanel;
+class WeaponSelPanel;
+
 class CWeaponLibControl {
 public:
-  CWeaponLibControl();
-  ~CWeaponLibControl();
-
   CFireArmsProxy& getProxy() { return m_proxy; }
   void sendWeaponBagRqst() { m_proxy.sendWeaponBagRqst(); }
 
@@ -26,6 +33,26 @@ public:
   // The bag of items has come.
   void doQueryMaterialBagRsp();
 
+  // --- Panels
+  CWeaponLibPanelNew& getWeaponLibPanel();
+  WeaponInfoPanel& getWeaponInfoPanel();
+  WeaponSelMatPanel& getSelMatPanel();
+  WeaponAdvDonePanel& getWeaponAdvDonePanel();
+  CWeaponArrayPanel& getArrayPanel();
+  WeaponSelPanel& getWeaponSelPanel();
+  CWeaponArrInfoPanel& getArrInfoPanel();
+  CWeaponArrOpenPanel& getArrOpenPanel();
+  CWeaponArrRulePanel& getArrRulePanel();
+
 private:
   CFireArmsProxy m_proxy;
+  OnDemand<CWeaponLibPanelNew> m_libPanel;
+  OnDemand<WeaponInfoPanel> m_infoPanel;
+  OnDemand<WeaponSelMatPanel> m_selMatPanel;
+  OnDemand<WeaponAdvDonePanel> m_advDonePanel;
+  OnDemand<CWeaponArrayPanel> m_arrayPanel;
+  OnDemand<WeaponSelPanel> m_selPanel;
+  OnDemand<CWeaponArrInfoPanel> m_arrInfoPanel;
+  OnDemand<CWeaponArrOpenPanel> m_arrOpenPanel;
+  OnDemand<CWeaponArrRulePanel> m_arrRulePanel;
 };

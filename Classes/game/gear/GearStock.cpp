@@ -33,7 +33,7 @@ std::vector<Material> GearStock::findMat(const Gear& eater) const {
   for (const auto [item, exp] : items) {
     const uint32_t units = std::min(the<BagControl>().getItemCnt(item), kMostUnitsListed);
     for (uint32_t unit = 0; unit < units; ++unit)
-      materials.push_back({THING_ITEM, item, item, exp, 0, unit});
+      materials.push_back({THING_ITEM, item, item, exp, unit});
   }
   for (const Gear& gear : edibleFor(eater)) materials.push_back(Material::of(gear));
   return materials;

@@ -12,11 +12,12 @@ struct Material {
   uint64_t id;  // an item's row, else the GUID
   uint32_t cfgID;
   uint64_t exp;
-  uint32_t level = 0;
   uint32_t unit = 0;  // tells the units of one item apart
+  uint32_t level = 0;
+  uint32_t stars = 0;
 
   static Material of(const rules::Gear& gear) {
-    return {gear.kind, gear.guid, gear.cfgID, rules::expOfGear(gear), gear.level};
+    return {gear.kind, gear.guid, gear.cfgID, rules::expOfGear(gear), 0, gear.level, rules::starsOf(gear)};
   }
   bool isItem() const { return thingType == THING_ITEM; }
   bool isSameThing(const Material& other) const {

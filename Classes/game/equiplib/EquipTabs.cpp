@@ -1,0 +1,76 @@
+#include "Classes/game/equiplib/EquipTabs.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/EquipmentCfgMaster.h"
+#include "Classes/basic/tips/CPopTipLayer.h"
+#include "Classes/game/equiplib/EquipInfoLayout.h"
+#include "Classes/game/equiplib/EquipLibControl.h"
+#include "Classes/game/equiplib/EquipSelMatPanel.h"
+#include "Classes/game/utils/Text.h"
+
+using eng::ui::Label;
+using rules::Gear;
+
+namespace {
+
+constexpr int kLevelTooLowText = 123;
+
+EquipLibControl& control() { return the<EquipLibControl>(); }
+
+const vo::EquipmentCfg& rowOf(const Gear& piece) {
+  const vo::EquipmentCfg* const row = the<CEquipmentCfgMaster>().GetEquipCfgByID(piece.cfgID);
+  return row ? *row : vo::EquipmentCfg::default_instance();
+}
+
+std::string growth(const Gear& piece) { return std::to_string(rowOf(piece).attradd()); }
+
+constexpr Comparison kComparisons[] = {
+    {"from_max_lv_txt", "to_max_lv_txt", EquipInfoLayout::levelOfCap},
+    {"from_attr_txt", "to_attr_txt", EquipInfoLayout::valueText},
+    {"from_growup_attr_txt", "to_growup_attr_txt", growth},
+};
+
+}  // namespace
+
+// --- Level-up
+
+EquipLvUpLayout::EquipLvUpLayout()
+    : LevelUpTab(control().getEquipLibObj(), {.autoButton = "auto_btn",
+                                              .expLabel = "total_get_exp",
+                                              .eatGearQuestion = 122,
+                                              .itemProduct = 10}) {}
+
+void EquipLvUpLayout::resetUI() {
+  LevelUpTab::resetUI();
+  control().getEquipLibObj().getUpMaterials().clear();
+}
+
+void EquipLvUpLayout::refuse(const std::string& text) { the<CPopTipLayer>().ShowErrorStr(text); }
+
+void EquipLvUpLayout::showMissingExp() {
+  widget<Label>("full_remain_exp").setText(std::to_string(rules::expToCap(m_gear)));
+}
+
+void EquipLvUpLayout::openChooser() { control().getEquipSelMatPanel().openFor(m_gear); }
+
+void EquipLvUpLayout::send(const std::vector<Consume>& consumes) {
+  control().getProxy().sendEquipLvUpRqst(m_gear.guid, consumes);
+}
+
+// --- Advance
+
+EquipAdvLayout::EquipAdvLayout() : AdvanceTab(control().getEquipLibObj(), kComparisons) {}
+
+void EquipAdvLayout::show(const Gear& piece) {
+  AdvanceTab::show(piece);
+  const auto attribute = static_cast<int>(rowOf(piece).attr().attrid());
+  widget<Label>("attr_name_txt").setText(AttrTypeStr(attribute));
+}
+
+void EquipAdvLayout::refuse(const std::string& text) { the<CPopTipLayer>().ShowErrorStr(text); }
+
+std::string EquipAdvLayout::levelTooLowText(uint32_t) const { return TextStr(kLevelTooLowText); }
+
+void EquipAdvLayout::send(const std::vector<uint64_t>& copies) {
+  control().getProxy().sendEquipAdvRqst(m_gear.guid, copies);
+}

@@ -1,0 +1,35 @@
+#pragma once
+// The three tabs of WeaponInfoPanel: what a weapon has of its own in a level-up and an advance, and
+// the table of its details.
+
+#include "Classes/game/gear/AdvanceTab.h"
+#include "Classes/game/gear/LevelUpTab.h"
+
+class WeaponLvUpLayout : public LevelUpTab {
+public:
+  WeaponLvUpLayout();
+
+private:
+  void refuse(const std::string& text) override;
+  void showMissingExp() override;
+  void showUnusedCell(size_t cell) override { m_cells.hide(cell); }
+  void openChooser() override;
+  bool isCheap(const Material& weapon) const override { return weapon.stars == 1; }
+  void send(const std::vector<Consume>& consumes) override;
+};
+
+class WeaponAdvanceLayout : public AdvanceTab {
+public:
+  WeaponAdvanceLayout();
+  void show(const rules::Gear& weapon) override;
+
+private:
+  void refuse(const std::string& text) override;
+  std::string levelTooLowText(uint32_t levelCap) const override;
+  void send(const std::vector<uint64_t>& copies) override;
+};
+
+class WeaponDetailInfoLayout : public GearTab {
+public:
+  void show(const rules::Gear& weapon) override;
+};

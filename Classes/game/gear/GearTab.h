@@ -1,0 +1,40 @@
+#pragma once
+// One of the tabs beside the card of a weapon or a piece of equipment (see GearPanel).
+
+#include <span>
+
+#include "Classes/basic/panel/LayoutPart.h"
+#include "Classes/rules/Gear.h"
+
+class GearTab : public LayoutPart {
+public:
+  // Each time that the gear, the bag or the player's choice may have changed.
+  virtual void show(const rules::Gear& gear) = 0;
+  // The player has turned to this tab.
+  virtual void onChosen() {}
+  // The player has left it.
+  virtual void resetUI() {}
+  // An effect is playing, and the tab takes no taps.
+  virtual bool isBusy() const { return false; }
+
+  // Called when the tab has done something after which the whole panel is to be shown again.
+  void onChanged(eng::Handler<> handler) { m_onChanged = std::move(handler); }
+
+protected:
+  eng::Handler<> m_onChanged;
+};
+
+// A figure of a gear before and after an advance, with its two labels.
+struct Comparison {
+  const char* before;
+  const char* after;
+  std::string (*figure)(const rules::Gear& gear);
+};
+
+inline void showComparisons(BaseLayout& layout, std::span<const Comparison> comparisons,
+                            const rules::Gear& before, const rules::Gear& after) {
+  for (const Comparison& each : comparisons) {
+    layout.widget<eng::ui::Label>(each.before).setText(each.figure(before));
+    layout.widget<eng::ui::Label>(each.after).setText(each.figure(after));
+  }
+}

@@ -1,0 +1,113 @@
+#include "Classes/game/gear/LevelUpTab.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/tips/ItemLackPanel.h"
+#include "Classes/basic/tips/TipControl.h"
+#include "Classes/game/login/UserObj.h"
+#include "Classes/game/utils/Text.h"
+
+namespace {
+
+constexpr int kNothingChosenText = 207;
+constexpr int kOkNoun = 29;
+constexpr int kCancelNoun = 30;
+
+}  // namespace
+
+LevelUpTab::LevelUpTab(GearStock& stock, const Style& style) : m_stock(stock), m_style(style) {}
+
+void LevelUpTab::initUI() {
+  m_cells.bind(*this, rules::kMaterialSlots);
+  for (size_t i = 0; i < m_cells.size(); ++i) {
+    whenTapped(m_cells.frame(i), [this] {
+      if (!isBusy()) openChooser();
+    });
+  }
+  whenTapped(*m_auto, &LevelUpTab::doAutoSel);
+  whenTapped(*m_levelUp, &LevelUpTab::doLvUp);
+}
+
+// --- Showing
+
+void LevelUpTab::show(const rules::Gear& gear) {
+  m_gear = gear;
+  showMissingExp();
+  m_auto->setTouchEnabled(!isBusy());
+  m_levelUp->setTouchEnabled(!isBusy());
+  if (isBusy()) return;
+  choice().keepAmong(m_stock.findMat(gear));
+  updateCells();
+}
+
+void LevelUpTab::updateCells() {
+  size_t cell = 0;
+  for (const Material& material : choice().chosen()) {
+    m_cells.showThing(cell++, material.thingType, material.cfgID);
+    if (rules::slotsOf(material.thingType) > 1) m_cells.hide(cell++);
+  }
+  for (; cell < m_cells.size(); ++cell) {
+    if (choice().isEmpty())
+      m_cells.showEmpty(cell, true);
+    else
+      showUnusedCell(cell);
+  }
+  m_cells.closeRanks();
+  m_exp->setText(std::to_string(choice().exp()));
+  m_coins->setText(std::to_string(cost()));
+}
+
+void LevelUpTab::showLvUpDoneEff() { m_cells.flyAway(m_onChanged); }
+
+// --- Taps
+
+bool LevelUpTab::isLvFull() {
+  if (!rules::isAtCap(m_gear)) return false;
+  refuse(TextStr(kAtCapText));
+  return true;
+}
+
+// Items come first among the materials, and only they count towards what is enough.
+void LevelUpTab::doAutoSel() {
+  if (isLvFull()) return;
+  const std::vector<Material> materials = m_stock.findMat(m_gear);
+  const uint64_t enough = rules::expToCap(m_gear);
+  uint64_t fromItems = 0;
+  choice().clear();
+  for (const Material& material : materials) {
+    if (fromItems >= enough) break;
+    if (material.isItem()) {
+      if (choice().add(material)) fromItems += material.exp;
+    } else if (isCheap(material)) {
+      choice().add(material);
+    }
+  }
+  m_onChanged();
+  if (choice().isEmpty()) the<TipControl>().getItemLackPanel().promptBuyItem(m_style.itemProduct);
+}
+
+void LevelUpTab::doLvUp() {
+  if (isLvFull()) return;
+  if (choice().isEmpty()) return refuse(TextStr(kNothingChosenText));
+  if (!the<TipControl>().CoinCostTip(static_cast<unsigned>(cost()))) return;
+  if (!choice().hasGear()) return onConfirmLvUp();
+  the<CommonDialog>().show(TextStr(m_style.eatGearQuestion), {this, &LevelUpTab::onConfirmLvUp},
+                           NounStr(kOkNoun), NounStr(kCancelNoun));
+}
+
+void LevelUpTab::onConfirmLvUp() {
+  if (choice().isEmpty() || BasePanel::getIsInLoading()) return;
+  BasePanel::showLoading();
+  send(choice().consumes());
+}
+
+// --- For the guide
+
+eng::Node* LevelUpTab::getAutoSelBtn() const {
+  const bool hasItems = std::ranges::any_of(m_stock.findMat(m_gear), &Material::isItem);
+  return hasItems && !rules::isAtCap(m_gear) ? &*m_auto : nullptr;
+}
+
+eng::Node* LevelUpTab::getLevelUpBtn() const {
+  return choice().isEmpty() || the<UserObj>().checkCoin(cost()) ? nullptr : &*m_levelUp;
+}
