@@ -14,6 +14,13 @@ uint64_t newGuid(Role& role) {
   return role.last_thing();
 }
 
+auto findCell(Role& role, int index) {
+  auto& cells = *role.mutable_bag()->mutable_celllst();
+  const auto cell = std::ranges::find(cells, index, &vmsg::CSBagCellInfo::index);
+  require(cell != cells.end());
+  return cell;
+}
+
 }  // namespace
 
 vmsg::CSWeapon newWeapon(Role& role, uint32_t id) {
@@ -79,6 +86,15 @@ vmsg::CSBagCellInfo& addCell(Role& role, vmsg::THING_TYPE kind) {
 
 void putInBag(Role& role, const vmsg::CSEquipInfo& piece) {
   *addCell(role, vmsg::THING_EQUIPMENT).mutable_equipinfo() = piece;
+}
+
+vmsg::CSBagCellInfo& bagCell(Role& role, int index) { return *findCell(role, index); }
+
+vmsg::CSBagCellInfo takeCell(Role& role, int index) {
+  const auto cell = findCell(role, index);
+  vmsg::CSBagCellInfo taken = *cell;
+  role.mutable_bag()->mutable_celllst()->erase(cell);
+  return taken;
 }
 
 }  // namespace server

@@ -23,4 +23,9 @@ int freeWeaponPlaces(const Role& role);
 vmsg::CSBagCellInfo& addCell(Role& role, vmsg::THING_TYPE kind);
 void putInBag(Role& role, const vmsg::CSEquipInfo& piece);
 
+// By the cell's own index. An empty one is FAILED.
+vmsg::CSBagCellInfo& bagCell(Role& role, int index);
+// Frees it, and answers what was in it.
+vmsg::CSBagCellInfo takeCell(Role& role, int index);
+
 }  // namespace server

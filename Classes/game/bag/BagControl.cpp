@@ -12,6 +12,7 @@
 #include "Classes/game/bag/OtherRoleInfoPanel.h"
 #include "Classes/game/bag/PackageInfoPanel.h"
 #include "Classes/game/bag/RoleInfoPanel.h"
+#include "Classes/game/city/EntryID.h"
 #include "Classes/game/city/NotificationControl.h"
 #include "Classes/game/equiplib/EquipLibControl.h"
 #include "Classes/game/evolution/EvolutionControl.h"
@@ -23,7 +24,6 @@
 
 namespace {
 
-constexpr uint32_t kRoleEntry = 1;
 constexpr uint32_t kBetterEquipmentTag = 1;
 
 const vo::EquipmentCfg* rowOf(const vmsg::CSEquipInfo& piece) {
@@ -92,7 +92,7 @@ void BagControl::setBagInfo(const vmsg::CSBagInfo& bag) {
 }
 
 void BagControl::notifyAdvancedEquipInBag() const {
-  the<NotificationControl>().pushNotification(kRoleEntry, kBetterEquipmentTag,
+  the<NotificationControl>().pushNotification(ENTRY_ROLE, kBetterEquipmentTag,
                                               hasAdvancedEquipInBag());
 }
 

@@ -9,6 +9,11 @@
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/hud/SubEntryPanel.h"
 #include "Classes/game/city/popup/GetAwardPanel.h"
+#include "Classes/game/equiplib/EquipLibControl.h"
+#include "Classes/game/equiplib/EquipLibListPanel.h"
+#include "Classes/game/firearms/CWeaponLibControl.h"
+#include "Classes/game/firearms/array/CWeaponArrayPanel.h"
+#include "Classes/game/firearms/library/CWeaponLibPanelNew.h"
 #include "Classes/game/setting/CSetPanel.h"
 #include "Classes/game/setting/SetSysControl.h"
 #include "Classes/game/shop/FirstChargePanel.h"
@@ -40,6 +45,9 @@ constexpr struct {
     {ENTRY_SOCIAL_GROUP, [] { openGroup(SubEntryPanel::SOCIAL); }},
     {ENTRY_CHALLENGE_GROUP, [] { openGroup(SubEntryPanel::CHALLENGE); }},
     {ENTRY_BUSINESS_GROUP, [] { openGroup(SubEntryPanel::BUSINESS); }},
+    {ENTRY_EQUIPMENT, [] { the<EquipLibControl>().getEquipLibListPanel().open(); }},
+    {ENTRY_WEAPON_LIB, [] { the<CWeaponLibControl>().getWeaponLibPanel().open(); }},
+    {ENTRY_WEAPON_ARRAY, [] { the<CWeaponLibControl>().getArrayPanel().open(); }},
     {ENTRY_GOLD_STORE, [] { the<ShopControl>().getRmbShopPanel().open(); }},
     {ENTRY_TASKS, [] { the<TaskControl>().getTaskPanel().open(); }},
     {ENTRY_BUY_COINS, [] { the<VIPControl>().getBuyCoinPanel().open(); }},

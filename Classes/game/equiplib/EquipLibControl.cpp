@@ -2,20 +2,15 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/bag/BagControl.h"
+#include "Classes/game/city/EntryID.h"
 #include "Classes/game/equiplib/EquipLibListPanel.h"
 #include "Classes/game/equiplib/EquipLibPanel.h"
 #include "Classes/game/equiplib/EquipSelMatPanel.h"
 #include "Classes/game/login/UserObj.h"
 #include "engine/base/Log.h"
 
-namespace {
-
-constexpr uint32_t kEquipmentEntry = 2;
-
-}  // namespace
-
-void EquipLibControl::notifyEquipLvUp() { m_equipment.notifyLvUp(kEquipmentEntry); }
-void EquipLibControl::notifyEquipAdvance() { m_equipment.notifyAdvance(kEquipmentEntry); }
+void EquipLibControl::notifyEquipLvUp() { m_equipment.notifyLvUp(ENTRY_EQUIPMENT); }
+void EquipLibControl::notifyEquipAdvance() { m_equipment.notifyAdvance(ENTRY_EQUIPMENT); }
 
 // --- Answers
 

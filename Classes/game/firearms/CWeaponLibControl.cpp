@@ -3,6 +3,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/city/CityControl.h"
+#include "Classes/game/city/EntryID.h"
 #include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/firearms/CFireArmsObj.h"
 #include "Classes/game/firearms/array/CWeaponArrInfoPanel.h"
@@ -18,8 +19,6 @@
 
 namespace {
 
-constexpr uint32_t kWeaponEntry = 769;
-
 CFireArmsObj& weapons() { return the<CFireArmsObj>(); }
 
 template <class Panel>
@@ -29,8 +28,8 @@ bool isOpen(const OnDemand<Panel>& panel) {
 
 }  // namespace
 
-void CWeaponLibControl::notifyWeaponLvUp() { weapons().notifyLvUp(kWeaponEntry); }
-void CWeaponLibControl::notifyWeaponAdvance() { weapons().notifyAdvance(kWeaponEntry); }
+void CWeaponLibControl::notifyWeaponLvUp() { weapons().notifyLvUp(ENTRY_WEAPON_LIB); }
+void CWeaponLibControl::notifyWeaponAdvance() { weapons().notifyAdvance(ENTRY_WEAPON_LIB); }
 
 // --- Answers
 

@@ -44,7 +44,7 @@ void LevelUpTab::updateCells() {
   size_t cell = 0;
   for (const Material& material : choice().chosen()) {
     m_cells.showThing(cell++, material.thingType, material.cfgID);
-    if (rules::slotsOf(material.thingType) > 1) m_cells.hide(cell++);
+    if (rules::slotsOf(material.thingType) > 1) m_cells.coverByPrevious(cell++);
   }
   for (; cell < m_cells.size(); ++cell) {
     if (choice().isEmpty())
@@ -52,7 +52,6 @@ void LevelUpTab::updateCells() {
     else
       showUnusedCell(cell);
   }
-  m_cells.closeRanks();
   m_exp->setText(std::to_string(choice().exp()));
   m_coins->setText(std::to_string(cost()));
 }

@@ -24,7 +24,8 @@ void MaterialCells::bind(BaseLayout& tab, size_t count) {
   for (size_t i = 0; i < count; ++i) {
     Cell cell{&tab.widget<ui::Image>("cell_" + std::to_string(i)),
               make<ui::Image>("other/img_sel_mat_tip.png"), make<IconCell>(),
-              make<ui::Label>("", Font{"fonts/vondufont.ttf", 22}), nullptr};
+              make<ui::Label>("", Font{"fonts/vondufont.ttf", 22}), nullptr, {}};
+    cell.place = cell.frame->position();
     cell.icon->setTouchEnabled(false);
     cell.count->setPosition(0, kCountY);
     NodeColorUtil::addStroke(*cell.count, 2, kBlack);
@@ -39,6 +40,7 @@ void MaterialCells::showEmpty(size_t index, bool invites) {
   const Cell& cell = m_cells[index];
   CToolUtils::adjustIconBgSize(THING_ITEM, 0, cell.frame);
   cell.frame->setVisible(true);
+  cell.frame->setPosition(cell.place);
   cell.plus->setVisible(invites);
   cell.icon->clearCell();
   cell.count->setText("");
@@ -63,6 +65,12 @@ void MaterialCells::showNeed(size_t index, const rules::Need& need, uint64_t own
   cell.count->setColor(owned < need.count ? kTooLittle : kEnough);
   cell.count->setText(
       CVLib::formatText("%d/%d", std::min<uint64_t>(owned, need.count), need.count));
+}
+
+void MaterialCells::coverByPrevious(size_t index) {
+  hide(index);
+  const Point left = m_cells[index - 1].place;
+  frame(index - 1).setPosition((left.x + m_cells[index].place.x) / 2, left.y);
 }
 
 void MaterialCells::closeRanks() {

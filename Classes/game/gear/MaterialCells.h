@@ -21,6 +21,8 @@ public:
   // With a plus, or bare.
   void showEmpty(size_t cell, bool invites);
   void hide(size_t cell);
+  // For a thing that takes two cells: it moves between them.
+  void coverByPrevious(size_t cell);
   // Lets those that are shown stand side by side, in the middle of their row.
   void closeRanks();
 
@@ -36,6 +38,7 @@ private:
     eng::Ref<IconCell> icon;
     eng::Ref<eng::ui::Label> count;
     eng::Ref<eng::Armature> effect;
+    eng::Point place;  // as the layout has it
   };
 
   void landed(size_t cell);

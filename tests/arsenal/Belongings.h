@@ -1,0 +1,52 @@
+#pragma once
+// Rows of the tables that these tests use, and ways to put their things into a role.
+
+#include "server/roles/Awards.h"
+#include "server/roles/Belongings.h"
+
+// Weapons. All heroes begin with the pistol.
+constexpr uint32_t kPistol = 58, kRevolver = 210, kRifle = 1,
+                   kShotgun = 510, kLaser = 710, kLauncher = 910;
+constexpr uint32_t kPistolThreeStars = 131, kPistolFourStars = 140, kPistolAtTheTop = 151;
+// Equipment
+constexpr uint32_t kCoin = 1110, kTooth = 1210, kVest = 2110, kMail = 2310;
+constexpr uint32_t kCoinThreeStars = 1131;
+// Items. What weapons eat gives 100, 500 and 2500, and so does what equipment eats.
+constexpr uint32_t kBolt = 201, kSpring = 202, kGoldenGear = 203;
+constexpr uint32_t kThread = 211, kPolish = 212, kGoldenPolish = 213;
+constexpr uint32_t kTrigger = 301, kBarrel = 302, kStock = 303, kScope = 304, kLeather = 331,
+                   kPlate = 332, kMedicine = 17001;
+
+inline vmsg::CSWeapon& inHand(server::Role& role) {
+  return *role.mutable_weapons()->mutable_playerweapon();
+}
+
+inline uint64_t addWeapon(server::Role& role, uint32_t id, uint32_t level = 1,
+                          uint64_t totalExp = 0) {
+  vmsg::CSWeapon& weapon = *role.mutable_weapons()->add_weapons() = server::newWeapon(role, id);
+  weapon.set_level(level);
+  weapon.set_totalexp(totalExp);
+  return weapon.weaponguid();
+}
+
+inline uint64_t carry(server::Role& role, uint32_t id, uint32_t level = 1) {
+  vmsg::CSEquipInfo piece = server::newEquipment(role, id);
+  piece.set_level(level);
+  server::putInBag(role, piece);
+  return piece.equipguid();
+}
+
+inline uint64_t wear(server::Role& role, uint32_t id, uint32_t level = 1) {
+  vmsg::CSEquipInfo& piece = *role.add_worn() = server::newEquipment(role, id);
+  piece.set_level(level);
+  return piece.equipguid();
+}
+
+inline void fillBag(server::Role& role) {
+  for (uint32_t i = 0; server::freeCells(role) > 0; ++i)
+    carry(role, 1110 + i % 4 * 1000 + i % 3 * 100, 1 + i % 10);
+}
+
+inline uint64_t heldItems(const server::Role& role, uint32_t item) {
+  return server::held(role, vmsg::THING_ITEM, item);
+}
