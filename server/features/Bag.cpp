@@ -26,7 +26,8 @@ void queryBag(Call& call) {
 
 uint64_t worthOf(const vmsg::CSBagCellInfo& cell) {
   if (cell.has_equipinfo())
-    return known(the<CEquipmentCfgMaster>().GetEquipCfgByID(cell.equipinfo().equipid())).coinprice();
+    return known(the<CEquipmentCfgMaster>().GetEquipCfgByID(cell.equipinfo().equipid()))
+        .coinprice();
   const auto& row = known(the<CItemCfgMaster>().GetItemCfgByID(cell.iteminfo().itemcfgid()));
   require(row.cansell() == 1);
   return uint64_t{row.coinprice()} * cell.iteminfo().itemcnt();

@@ -62,7 +62,8 @@ void queryWeapons(Call& call) { showWeapons(call.role(), call.reply()); }
 
 void changeWeapon(Call& call) {
   Role& role = call.role();
-  CSWeapon& chosen = *freeWeapon(role, call.request.weaponrequest().weaponchange_rqst().weaponguid());
+  CSWeapon& chosen =
+      *freeWeapon(role, call.request.weaponrequest().weaponchange_rqst().weaponguid());
   require(!isTypeInArray(role, typeOf(chosen)));
   chosen.Swap(&inHand(role));
   showInHand(role);

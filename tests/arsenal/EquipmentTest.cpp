@@ -16,7 +16,8 @@ protected:
     for (const auto& row : list("EquipLibListPanel/table").items()) {
       for (const char* const name : {"item_0", "item_1"}) {
         auto& cell = row->get<eng::ui::Widget>(name);
-        if (cell.parent()->isVisible()) names.push_back(cell.get<eng::ui::Label>("name_txt").text());
+        if (cell.parent()->isVisible())
+          names.push_back(cell.get<eng::ui::Label>("name_txt").text());
       }
     }
     return names;
@@ -122,7 +123,8 @@ TEST_F(EquipmentTest, AnAdvanceUsesUpTheLowestCopyAndBringsWhatItShowed) {
     carry(role, kCoinThreeStars, 35);
     kept = carry(role, kCoinThreeStars, 9);
     carry(role, kCoinThreeStars, 3);
-    server::give(role, {item(kPlate, 6), server::coins(15000)});
+    server::give(role, item(kPlate, 6));
+    role.mutable_player()->set_coin(15000);
   });
   openFirstPiece();
   tap("tab_btn_adv");

@@ -14,7 +14,9 @@ using server::Role;
 class WeaponTest : public ArsenalTest {
 protected:
   std::string card(const std::string& label) { return game.textOf("base_info_layout/" + label); }
-  std::string dialog() { return game.has("CommonDialog") ? game.textOf("CommonDialog/desc_txt") : ""; }
+  std::string dialog() {
+    return game.has("CommonDialog") ? game.textOf("CommonDialog/desc_txt") : "";
+  }
 };
 
 TEST_F(WeaponTest, TheLibraryListsWhatIsOwnedAndThenEachWeaponThatIsNot) {
@@ -146,7 +148,9 @@ TEST_F(WeaponTest, TheChoiceSurvivesAChangedBagAndARefusalAndIsEatenOnce) {
   EXPECT_EQ(game.textOf("total_item_exp_tip_txt"), "200");
 
   changeRole([](Role& role) { role.mutable_player()->set_coin(0); });
-  game.tap("do_lv_up_btn");  // before the news has come
+  finish();
+  the<UserObj>().updateCoin(1000);  // as if the news had not come yet
+  game.tap("do_lv_up_btn");
   waitForRefusal(vmsg::CMD_WEAPON_LEVEL_UP);
   tap("yes_btn");
   EXPECT_EQ(game.textOf("total_item_exp_tip_txt"), "200");
@@ -181,7 +185,8 @@ TEST_F(WeaponTest, AnAdvanceNeedsItsLevelAndMaterialsAndBringsWhatItShowed) {
     inHand(role).set_level(34);
     kept = addWeapon(role, kPistolThreeStars, 5);
     addWeapon(role, kPistolThreeStars, 2);
-    server::give(role, {item(kStock, 7), item(kScope, 4), server::coins(20000)});
+    server::give(role, {item(kStock, 7), item(kScope, 4)});
+    role.mutable_player()->set_coin(20000);
   });
   openFirstWeapon();
   tap("advance_btn");

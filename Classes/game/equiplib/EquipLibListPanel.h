@@ -1,5 +1,6 @@
 #pragma once
-// Lists the player's equipment, all of it or that of one part. A tap on a piece opens EquipLibPanel.
+// Lists the player's equipment, all of it or that of one part. A tap on a piece opens
+// EquipLibPanel.
 
 #include "Classes/basic/panel/BasePanel.h"
 #include "Classes/basic/panel/GuideContainer.h"

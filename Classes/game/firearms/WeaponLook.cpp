@@ -15,10 +15,12 @@ std::string elementAttack(const rules::Gear& weapon) {
   return std::to_string(WeaponUtils::getWeaponAtkAttr(weapon.cfgID, weapon.level, weapon.quality));
 }
 
-std::string levelCap(const rules::Gear& weapon) { return std::to_string(rules::levelCap(weapon)); }
+std::string levelCapText(const rules::Gear& weapon) {
+  return std::to_string(rules::levelCap(weapon));
+}
 
 std::string levelOfCap(const rules::Gear& weapon) {
-  return std::to_string(weapon.level) + "/" + levelCap(weapon);
+  return std::to_string(weapon.level) + "/" + levelCapText(weapon);
 }
 
 void showUse(eng::ui::Image& mark, uint64_t guid) {

@@ -10,7 +10,7 @@ namespace WeaponLook {
 
 std::string attack(const rules::Gear& weapon);
 std::string elementAttack(const rules::Gear& weapon);
-std::string levelCap(const rules::Gear& weapon);
+std::string levelCapText(const rules::Gear& weapon);
 // "3/10"
 std::string levelOfCap(const rules::Gear& weapon);
 // The mark of the weapon in hand or of one in the array; others hide the image.

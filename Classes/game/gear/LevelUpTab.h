@@ -25,7 +25,7 @@ protected:
   struct Style {
     const char* autoButton;
     const char* expLabel;
-    int eatGearQuestion;  // a text
+    int eatGearQuestion;   // a text
     unsigned itemProduct;  // is offered when there is nothing to choose
   };
   LevelUpTab(GearStock& stock, const Style& style);

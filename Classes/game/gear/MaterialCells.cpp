@@ -23,8 +23,11 @@ void MaterialCells::bind(BaseLayout& tab, size_t count) {
   m_middle = tab.size().width / 2;
   for (size_t i = 0; i < count; ++i) {
     Cell cell{&tab.widget<ui::Image>("cell_" + std::to_string(i)),
-              make<ui::Image>("other/img_sel_mat_tip.png"), make<IconCell>(),
-              make<ui::Label>("", Font{"fonts/vondufont.ttf", 22}), nullptr, {}};
+              make<ui::Image>("other/img_sel_mat_tip.png"),
+              make<IconCell>(),
+              make<ui::Label>("", Font{"fonts/vondufont.ttf", 22}),
+              nullptr,
+              {}};
     cell.place = cell.frame->position();
     cell.icon->setTouchEnabled(false);
     cell.count->setPosition(0, kCountY);

@@ -17,7 +17,8 @@ struct Material {
   uint32_t stars = 0;
 
   static Material of(const rules::Gear& gear) {
-    return {gear.kind, gear.guid, gear.cfgID, rules::expOfGear(gear), 0, gear.level, rules::starsOf(gear)};
+    return {gear.kind, gear.guid,  gear.cfgID,          rules::expOfGear(gear),
+            0,         gear.level, rules::starsOf(gear)};
   }
   bool isItem() const { return thingType == THING_ITEM; }
   bool isSameThing(const Material& other) const {

@@ -10,7 +10,8 @@
 
 namespace server {
 
-// Takes another of the gear's kind away from the role, by its GUID. Refuses what may not be used up.
+// Takes another of the gear's kind away from the role, by its GUID. Refuses what may not be used
+// up.
 using UseUp = std::function<rules::Gear(uint64_t guid)>;
 
 struct Portion {

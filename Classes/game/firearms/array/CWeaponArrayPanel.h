@@ -1,7 +1,7 @@
 #pragma once
 // The weapon array: the weapon in the hero's hand, four places for more to take into fights, and
-// what those add to the hero. A tap on a place leads to its weapon, to the choice of one, or to what
-// opens it.
+// what those add to the hero. A tap on a place leads to its weapon, to the choice of one, or to
+// what opens it.
 
 #include "Classes/ProtoDescCpp/CSEquipItemMsg.pb.h"
 #include "Classes/basic/panel/BasePanel.h"

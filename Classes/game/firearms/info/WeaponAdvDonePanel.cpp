@@ -8,7 +8,7 @@ namespace {
 constexpr Comparison kComparisons[] = {
     {"atk_val_txt_0", "atk_val_txt_1", WeaponLook::attack},
     {"atk_attr_val_txt_0", "atk_attr_val_txt_1", WeaponLook::elementAttack},
-    {"max_lv_txt_0", "max_lv_txt_1", WeaponLook::levelCap},
+    {"max_lv_txt_0", "max_lv_txt_1", WeaponLook::levelCapText},
 };
 
 }  // namespace

@@ -33,7 +33,7 @@ constexpr Comparison kComparisons[] = {
     {"atk_attr_val_0", "atk_attr_val_1", WeaponLook::elementAttack},
     {"atk_growup_val_0", "atk_growup_val_1", attackGrowth},
     {"attr_growup_val_0", "attr_growup_val_1", elementGrowth},
-    {"max_lv_val_0", "max_lv_val_1", WeaponLook::levelCap},
+    {"max_lv_val_0", "max_lv_val_1", WeaponLook::levelCapText},
 };
 
 }  // namespace
