@@ -1,5 +1,6 @@
 // The scenes where players see each other: who is there, and what the others do.
 #include "Classes/CfgMaster/OSDCfgMaster.h"
+#include "Classes/CfgMaster/SceneCfgMaster.h"
 #include "server/Feature.h"
 #include "server/Limits.h"
 
@@ -26,28 +27,43 @@ vmsg::CSPlayerOSDInfo& tellOthers(Turn& turn, const Session& session,
   return action;
 }
 
+void tellEntering(Turn& turn, const Session& session) {
+  *tellOthers(turn, session, vmsg::PLAYER_ACTION_ENTER).mutable_playerenterscene() = *session.place;
+}
+
+void tellLeaving(Turn& turn, const Session& session) {
+  tellOthers(turn, session, vmsg::PLAYER_ACTION_LEAVE).set_playerleavesceneuin(session.uin);
+}
+
 void leaveScene(Turn& turn, Session& session) {
-  if (session.place) {
-    tellOthers(turn, session, vmsg::PLAYER_ACTION_LEAVE).set_playerleavesceneuin(session.uin);
-  }
+  if (session.place) tellLeaving(turn, session);
   session.scene = 0;
   session.place.reset();
 }
 
-void changeScene(Call& call) {
-  leaveScene(call, call.session);
-  const uint32_t scene = call.request.sceneosdrequest().playerchangescene_rqst().newsceneid();
-  call.session.scene = scene;
-  // A city is where the player is found again; the other shared scenes are fights.
-  if (the<OSDCfgMaster>().getOSDCfgByID(scene)) call.role().mutable_player()->set_sceneid(scene);
+// A city is where the player is found again; the other shared scenes are fights.
+bool isCity(uint32_t scene) {
+  const auto& cities = the<OSDCfgMaster>().rows();
+  return std::ranges::count(cities, scene, &vo::OSDCfg::sceneid) > 0;
 }
 
-void leave(Call& call) { leaveScene(call, call.session); }
+void changeScene(Call& call) {
+  const uint32_t scene = call.request.sceneosdrequest().playerchangescene_rqst().newsceneid();
+  known(the<SceneCfgMaster>().getSceneCfgByID(scene));
+  leaveScene(call, call.session);
+  call.session.scene = scene;
+  if (isCity(scene)) call.role().mutable_player()->set_sceneid(scene);
+}
 
-vmsg::CSPlayerCommInScene lookOf(Call& call) {
-  const vmsg::CSPlayerInfo& player = call.role().player();
+// A fight announces itself while it still loads, and only then does the city say goodbye.
+void leave(Call& call) {
+  if (call.session.place || isCity(call.session.scene)) leaveScene(call, call.session);
+}
+
+vmsg::CSPlayerCommInScene lookOf(uint32_t uin, const Role& role) {
+  const vmsg::CSPlayerInfo& player = role.player();
   vmsg::CSPlayerCommInScene look;
-  look.set_uin(call.session.uin);
+  look.set_uin(uin);
   look.set_nick(player.nick());
   look.set_weaponcfgid(player.weaponcfgid());
   look.set_showid(player.showid());
@@ -59,13 +75,21 @@ vmsg::CSPlayerCommInScene lookOf(Call& call) {
 template <class Step>
 void place(Call& call, const Step& step) {
   const bool isNew = !call.session.place;
-  if (isNew) *call.session.place.emplace().mutable_comm() = lookOf(call);
+  if (isNew) *call.session.place.emplace().mutable_comm() = lookOf(call.session.uin, call.role());
   *call.session.place->mutable_scenepoint() = step.scenepoint();
   *call.session.place->mutable_direct() = step.direct();
-  if (!isNew) return;
+  if (isNew) tellEntering(call, call.session);
+}
 
-  *tellOthers(call, call.session, vmsg::PLAYER_ACTION_ENTER).mutable_playerenterscene() =
-      *call.session.place;
+// No news tells of another weapon or title, so the figure goes and a new one comes.
+void showNewLook(Turn& turn, const Role&, const Role& role) {
+  Session* const session = turn.sessionOf(role.player().uin());
+  if (!session || !session->place) return;
+  const vmsg::CSPlayerCommInScene look = lookOf(session->uin, role);
+  if (look.SerializeAsString() == session->place->comm().SerializeAsString()) return;
+  *session->place->mutable_comm() = look;
+  tellLeaving(turn, *session);
+  tellEntering(turn, *session);
 }
 
 // One thing that a player does, and how the others hear of it.
@@ -98,10 +122,16 @@ constexpr Command kCommands[] = {
     {vmsg::CMD_SCENE_SET_POSITION,
      act<&Asked::playersetpos_rqst, &Told::mutable_playersetposinscene,
          vmsg::PLAYER_ACTION_SET_POSITION>},
+    {vmsg::CMD_SCENE_START_ATTACK,
+     act<&Asked::playerstartatk_rqst, &Told::mutable_playerstartatk, vmsg::PLAYER_ACTION_START_ATTACK>},
+    {vmsg::CMD_SCENE_STOP_ATTACK,
+     act<&Asked::playerstopatk_rqst, &Told::mutable_playerstopatk, vmsg::PLAYER_ACTION_STOP_ATTACK>},
+    {vmsg::CMD_SCENE_USE_SKILL,
+     act<&Asked::playerskill_rqst, &Told::mutable_playerskill, vmsg::PLAYER_ACTION_USE_SKILL>},
 };
 
 }  // namespace
 
-Feature cityFeature() { return {.commands = kCommands, .leave = leaveScene}; }
+Feature cityFeature() { return {.commands = kCommands, .changed = showNewLook, .leave = leaveScene}; }
 
 }  // namespace server

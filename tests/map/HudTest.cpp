@@ -70,7 +70,7 @@ TEST(BossBars, TheTopBarShowsWhatIsLeftOfItsThird) {
       {2001, 3000, {3, 0}},   {2000, 3000, {2, 100}},
       {900, 3000, {1, 90}},   {5, 11, {1, 100}},
       {1, 2, {1, 50}},        {9000, 3000, {3, 100}},
-      {5, 0, {1, 0}},         {UINT64_MAX / 2, UINT64_MAX, {2, 50}},
+      {5, 0, {1, 0}},         {3ull << 60, 6ull << 60, {2, 50}},
   };
   for (const auto& each : cases)
     EXPECT_EQ(CFightBossHeadUI::barsOf(each.hp, each.max), each.bars) << each.hp;

@@ -29,6 +29,7 @@ public:
   float getWalkHeight() const { return m_res.walkHeight; }
   // Null before the scene is built.
   CBgTextureNode* getSceneForeground() const { return m_scenery.foreground(); }
+  CBgTextureNode* getSceneBackground() const { return m_scenery.background(); }
   // The position in the foreground of a placement's X and Y.
   eng::Point placeOf(float x, float y) const;
 

@@ -51,6 +51,7 @@ void Scenery::build(Node& gameLayer, const MapRes& res, float height) {
   gameLayer.setScale(scale);
 
   m_layers.clear();
+  m_background = nullptr;
   for (const LayerKind& kind : kLayers) {
     const std::vector<std::string> pieces = piecesOf(res, kind);
     const bool isForeground = kind.folder == &MapRes::fore;
@@ -61,6 +62,7 @@ void Scenery::build(Node& gameLayer, const MapRes& res, float height) {
     gameLayer.add(layer, kind.z);
     m_layers.push_back({layer, kind.speed});
     if (isForeground) m_foreground = layer;
+    if (kind.folder == &MapRes::back) m_background = layer;
   }
   follow(0);
 }

@@ -47,6 +47,7 @@ public:
   void build(eng::Node& gameLayer, const MapRes& res, float height);
 
   CBgTextureNode* foreground() const { return m_foreground; }
+  CBgTextureNode* background() const { return m_background; }  // null when the map has none
   // How much of the map the screen shows.
   float shownWidth() const { return m_shownWidth; }
   // Brings the other layers to where they are seen with the foreground at that x.
@@ -60,5 +61,6 @@ private:
 
   std::vector<Moving> m_layers;
   CBgTextureNode* m_foreground = nullptr;
+  CBgTextureNode* m_background = nullptr;
   float m_shownWidth = 0;
 };

@@ -124,6 +124,7 @@ void CityControl::popAfterFight() {
 void CityControl::resetOnConnClose() {
   m_openModules.clear();
   m_delayedEntryID = 0;
+  m_taskNPCID = 0;
   the<CFightControl>().setLastFightFailed(false);
   the<CFightControl>().setWarMapFight(false);
   the<AutoPopControl>().clear();

@@ -52,10 +52,14 @@ public:
   // --- The running city (CityControlScene.cpp). Nothing happens in other scenes.
   CityScene* getCityScene() const;
   bool isInCity() const;
+  // Whether the main task has come far enough for that area.
+  bool isSceneOpen(unsigned sceneID) const;
   bool isHeroMoving() const;
   void moveToBattlePortal();
+  // Also into the neighbouring area, which then resumes the walk.
   void moveToNPC(unsigned npcID);
-  void updateNPCTaskState(unsigned taskID);
+  void resumeWalkToNPC();
+  void updateNPCTaskState();
   void updateWeaponAvatar();
   void showLvUpEffect();
 
@@ -67,4 +71,5 @@ private:
   OnDemand<GetAwardPanel> m_getAwardPanel;
   std::vector<unsigned> m_openModules;
   unsigned m_delayedEntryID = 0;
+  unsigned m_taskNPCID = 0;  // whom the hero seeks in the next area
 };

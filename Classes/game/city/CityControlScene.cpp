@@ -1,7 +1,38 @@
 // What CityControl does in the running city.
 
+#include <algorithm>
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/OSDCfgMaster.h"
+#include "Classes/basic/tool/AudioManager.h"
+#include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/tool/Global.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/CityScene.h"
+#include "Classes/game/role/CMainHero.h"
+#include "Classes/game/task/TaskControl.h"
+
+namespace {
+
+constexpr unsigned kAlwaysOpen = 1;  // as an area's task
+const std::string kLevelUpEffect = "ut00031";
+
+bool isNPCInScene(const vo::OSDCfg& area, unsigned npcID) {
+  return std::ranges::count(area.npclst(), npcID) > 0;
+}
+
+// The present one, if the person stands there as well; null when no area has that person.
+const vo::OSDCfg* areaOf(unsigned npcID, unsigned presentID) {
+  const vo::OSDCfg* first = nullptr;
+  for (const vo::OSDCfg& area : the<OSDCfgMaster>().rows()) {
+    if (isNPCInScene(area, npcID) && (!first || area.sceneid() == presentID)) first = &area;
+  }
+  return first;
+}
+
+CMainHero* heroOf(const CityScene* city) { return city ? city->getOwnRole() : nullptr; }
+
+}  // namespace
 
 CityScene* CityControl::getCityScene() const {
   return dynamic_cast<CityScene*>(BaseScene::running());
@@ -9,18 +40,50 @@ CityScene* CityControl::getCityScene() const {
 
 bool CityControl::isInCity() const { return getCityScene() != nullptr; }
 
-bool CityControl::isHeroMoving() const { return false; }
+bool CityControl::isSceneOpen(unsigned sceneID) const {
+  const vo::OSDCfg* const area = the<OSDCfgMaster>().getOSDCfgByID(sceneID);
+  if (!area) return false;
+  const vmsg::CSTask& task = the<TaskControl>().getCurTask();
+  return area->taskid() == kAlwaysOpen || area->taskid() < task.taskid() ||
+         (area->taskid() == task.taskid() && task.taskstat() > vmsg::TASK_RECEIVABLE);
+}
+
+bool CityControl::isHeroMoving() const {
+  const CMainHero* const hero = heroOf(getCityScene());
+  return hero && hero->IsWalking();
+}
 
 void CityControl::moveToBattlePortal() {
-  if (CityScene* const city = getCityScene()) city->moveToBattlePortal();
+  if (isInCity() && !isHeroMoving()) getCityScene()->moveToBattlePortal();
 }
 
 void CityControl::moveToNPC(unsigned npcID) {
-  if (CityScene* const city = getCityScene()) city->moveToNPC(npcID);
+  CityScene* const city = getCityScene();
+  if (!city || isHeroMoving()) return;
+  const vo::OSDCfg* const area = areaOf(npcID, city->getSceneID());
+  if (!area) return eng::log("[warn]CityControl::moveToNPC,no area has person %u", npcID);
+  if (area->sceneid() == city->getSceneID()) return city->moveToNPC(npcID);
+  m_taskNPCID = npcID;
+  city->moveToScene(area->sceneid());
 }
 
-void CityControl::updateNPCTaskState(unsigned) {}
+void CityControl::resumeWalkToNPC() {
+  const unsigned npcID = std::exchange(m_taskNPCID, 0);
+  if (npcID && isInCity()) getCityScene()->moveToNPC(npcID);
+}
 
-void CityControl::updateWeaponAvatar() {}
+void CityControl::updateNPCTaskState() {
+  if (!isInCity()) return eng::log("now the scene is null");
+  getCityScene()->getTownsfolk().updateNPCTaskState();
+}
 
-void CityControl::showLvUpEffect() {}
+void CityControl::updateWeaponAvatar() {
+  if (isInCity()) getCityScene()->handleHeroWeaponChange();
+}
+
+void CityControl::showLvUpEffect() {
+  CMainHero* const hero = heroOf(getCityScene());
+  if (!hero) return;
+  the<Global>().showEffOnNode(*hero, kLevelUpEffect, CToolUtils::effectFile(kLevelUpEffect), {});
+  AudioManager::playEffect(kLevelUpEffect + ".ogg");
+}

@@ -1,35 +1,213 @@
 #include "Classes/game/city/CityScene.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/CfgDescCpp/TaskCfg.pb.h"
+#include "Classes/CfgMaster/OSDCfgMaster.h"
+#include "Classes/basic/scene/GameLayer.h"
+#include "Classes/basic/scene/SceneManager.h"
+#include "Classes/basic/tips/CPopTipLayer.h"
+#include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/tool/Global.h"
 #include "Classes/game/city/CityControl.h"
-#include "Classes/game/city/EntryControl.h"
+#include "Classes/game/city/CityProxy.h"
 #include "Classes/game/city/hud/CityScreenView.h"
-#include "Classes/game/manual/ManualControl.h"
-#include "Classes/game/player/PlayerControl.h"
-#include "Classes/game/plot/PlotControl.h"
-#include "Classes/game/task/TaskControl.h"
+#include "Classes/game/city/scene/Arrival.h"
+#include "Classes/game/city/scene/BattlePortal.h"
+#include "Classes/game/fight/rules/HitGeometry.h"
+#include "Classes/game/login/UserObj.h"
+#include "Classes/game/role/CMainHero.h"
+#include "Classes/game/role/NPCRole.h"
+
+using namespace eng;
+
+namespace {
+
+constexpr int kPortalID = 0;  // among the people of the level map
+constexpr int kPortalBelowFigures = 200;  // in z
+constexpr float kEdgeWidth = 4;
+
+CityProxy& proxy() { return the<CityControl>().getProxy(); }
+bool isLeaving() { return SceneManager::sharedSceneManager().isLoading(); }
+
+}  // namespace
+
+CityScene::~CityScene() {
+  log("[trace]=====destroy scene:%s=====", "CityScene");
+  the<Global>().releaseUnusePanel();
+}
+
+bool CityScene::init() {
+  if (!BaseOSDScene::init()) return false;
+  getLayer<GameLayer>(LAYER_ID_GAME)
+      ->addHitEventListener({this, &CityScene::gameLayerHitEventHandler});
+  getLayer<HudLayer>(LAYER_ID_HUD)->setDelegate(this);
+  return true;
+}
+
+// --- Loading and building
+
+void CityScene::setMapRes() {
+  if (const auto* const area = the<OSDCfgMaster>().getOSDCfgByID(getSceneID()))
+    m_res = MapRes::of(*area, area->walkheght());
+}
+
+void CityScene::loadItemRes() {
+  listResource(CToolUtils::effectFile(BattlePortal::kFigure));
+  listResource(CToolUtils::effectFile(NPCRole::kTaskMark));
+  for (const auto& [id, place] : getMap().npcPoints) {
+    const std::string figure = id == kPortalID ? "" : Townsfolk::figureFile(id);
+    if (!figure.empty()) listResource(figure);
+  }
+  const uint32_t effect = the<OSDCfgMaster>().getOSDCfgByID(getSceneID())->sceneeffectid();
+  for (const std::string& figure : m_skyShow.loadEffRes(effect)) listResource(figure);
+}
+
+void CityScene::buildMap() {
+  Node& ground = *getSceneForeground();
+  setViewBounds({0, 0, ground.size().width, getWalkHeight()});
+  for (const auto& [id, point] : getMap().npcPoints) {
+    const Point place = placeOf(point.x, point.y);
+    if (id != kPortalID) {
+      m_townsfolk.addNPC(id, ground, place);
+      continue;
+    }
+    const Ref<BattlePortal> portal = make<BattlePortal>();
+    portal->setPosition(place);
+    ground.add(portal, CInstanceUtils::GetZOrderByType(Z_FIGURES, place.y) - kPortalBelowFigures);
+    m_portal = portal;
+  }
+}
+
+// --- Life
 
 void CityScene::onEntered() {
-  NamedScene::onEntered();
-  the<PlayerControl>();
+  BaseOSDScene::onEntered();
+  the<UserObj>().info.sceneID = getSceneID();
+  proxy().setOSDSceneInf(*this);
+  proxy().sendPlayerChangeSceneRqst(getSceneID());
+  addOwnHero();
+  proxy().sendGetPlayersRqst();
+
   CityScreenView& screen = the<CityControl>().getCityScreenView();
   screen.removeFromParent();
   getLayer(LAYER_ID_SCENE_UI)->add(&screen);
   screen.updateUI();
-  the<TaskControl>().sendQueryTaskRqst();
-  the<ManualControl>().sendQueryManualRqst();
-  the<ManualControl>().sendQueryBuyManualRqst();
-  the<TaskControl>().sendQueryMilestoneRqst();
+  Arrival::catchUpWithServer();
+
+  scheduleUpdate();
+  m_skyShow.start();
+  the<CityControl>().resumeWalkToNPC();
+  the<CPopTipLayer>().ClearAllTips();
 }
 
-void CityScene::moveToNPC(unsigned npcID) {
-  const TaskControl& tasks = the<TaskControl>();
-  if (!tasks.isTaskNPC(npcID)) return;
-  const bool isNew = tasks.getCurTask().taskstat() == vmsg::TASK_RECEIVABLE;
-  const auto& task = *tasks.getCurTaskCfg();
-  the<PlotControl>().setStoryID(isNew ? task.recvstoryid() : task.commitstoryid());
-  the<PlotControl>().showDialog();
+void CityScene::addOwnHero() {
+  const UserInfo& user = the<UserObj>().info;
+  vmsg::CSPlayerCommInScene look;
+  look.set_uin(user.uin);
+  look.set_nick(user.nick);
+  look.set_showid(user.showID);
+  look.set_weaponcfgid(user.weaponCfgID);
+  look.set_viplvl(user.VIPLv);
+  const Point right{1, 0};
+  addRole(look, {m_portal ? m_portal->position().x : kBirthPoint.x, kBirthPoint.y}, right);
+
+  CMainHero* const hero = getOwnRole();
+  if (!hero) return;
+  hero->AddEventListener(CMainHero::WALK_DONE_EVENT, {this, &CityScene::onHeroArrived});
+  setViewpointCenter(hero->position());
+  proxy().sendPlayerSetPosRqst(right, hero->position());
 }
 
-void CityScene::moveToBattlePortal() { the<EntryControl>().enter(ENTRY_WAR_MAP); }
+void CityScene::update(float seconds) {
+  updateRoleToScene(seconds);
+  m_skyShow.updateSceneEff();
+  const CMainHero* const hero = getOwnRole();
+  if (!hero) return;
+  setViewpointCenter(hero->position());
+  if (isLeaving()) return;
+  if (m_portal) m_portal->checkTransitGate(hero->position());
+  checkArrivedEdge(*hero);
+}
+
+void CityScene::onLeave() {
+  BaseOSDScene::onLeave();
+  proxy().stopOSD();
+}
+
+// --- The pad and taps
+
+void CityScene::didChangeDirectionTo(HudLayer&, Point direction) {
+  CMainHero* const hero = getOwnRole();
+  if (!hero || direction == m_toldDirection) return;
+  m_toldDirection = direction;
+  hero->stateChangeByMove(direction);
+  proxy().sendPlayerMoveRqst(direction * CityProxy::kDirectionScale, hero->position());
+}
+
+void CityScene::isHoldingDirection(HudLayer&, Point direction) {
+  if (CMainHero* const hero = getOwnRole()) hero->stateChangeByMove(direction);
+}
+
+void CityScene::simpleDPadTouchEnded(HudLayer&) {
+  CMainHero* const hero = getOwnRole();
+  if (!hero || isLeaving()) return;
+  hero->stateChangeByReleaseHud();
+  proxy().sendPlayerSetPosRqst(hero->getDstDirection() * CityProxy::kDirectionScale,
+                               hero->position());
+}
+
+void CityScene::gameLayerHitEventHandler(GameLayer& layer, Point point) {
+  const Point place = getSceneForeground()->toLocal(layer.toWorld(point));
+  log("pos(%f, %f)", place.x, place.y);
+  if (const std::optional<uint32_t> person = m_townsfolk.tappedAt(place)) return moveToNPC(*person);
+  moveRoleToDestination(ownUin(), place);
+}
+
+// --- Walks
+
+void CityScene::moveToNPC(uint32_t npcID) {
+  const CMainHero* const hero = getOwnRole();
+  const std::optional<Point> person = m_townsfolk.positionOf(npcID);
+  if (!hero || !person) return;
+  if (hero->position().distance(*person) < Townsfolk::kReach) return onHeroArrived();
+  // Not quite all the way, or he would hide whom he has come to see.
+  const float side = hero->position().x < person->x ? -1 : 1;
+  moveRoleToDestination(ownUin(), *person + Point{side * (Townsfolk::kReach - 2), 0});
+}
+
+void CityScene::onHeroArrived() { m_townsfolk.onArrivedNPC(getOwnRole()->position()); }
+
+void CityScene::moveToBattlePortal() {
+  if (!m_portal) return;
+  m_portal->rearm();
+  moveRoleToDestination(ownUin(), m_portal->position());
+}
+
+void CityScene::moveToScene(uint32_t sceneID) {
+  const auto& areas = the<OSDCfgMaster>();
+  const Rect& ground = getViewBounds();
+  if (sceneID == getSceneID()) return;
+  if (sceneID == areas.getNextOSDCfg(getSceneID())->sceneid())
+    moveRoleToDestination(ownUin(), {ground.right(), ground.middle().y});
+  else if (sceneID == areas.getPrevOSDCfg(getSceneID())->sceneid())
+    moveRoleToDestination(ownUin(), {ground.x, ground.middle().y});
+}
+
+// --- The neighbouring areas. At the city's two ends the table names the area itself.
+
+void CityScene::checkArrivedEdge(const CMainHero& hero) {
+  const auto& areas = the<OSDCfgMaster>();
+  const float reach = hero.getCenterToSides() + kEdgeWidth;
+  if (hero.position().x - reach <= getViewBounds().x)
+    return enterArea(areas.getPrevOSDCfg(getSceneID())->sceneid());
+  if (hero.position().x + reach < getViewBounds().right()) return;
+  const uint32_t next = areas.getNextOSDCfg(getSceneID())->sceneid();
+  if (the<CityControl>().isSceneOpen(next)) enterArea(next);
+}
+
+void CityScene::enterArea(uint32_t sceneID) {
+  if (sceneID == getSceneID()) return;
+  SceneManager::sharedSceneManager().enterScene(sceneID);
+  if (!isLeaving()) return;
+  the<UserObj>().info.sceneID = sceneID;
+  proxy().sendPlayerChangeSceneRqst(sceneID);
+}

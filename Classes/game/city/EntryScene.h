@@ -1,6 +1,13 @@
 #pragma once
-// The way into the city from outside. Not there yet: it shows its name.
+// The outskirts: a wide picture with a few doors on it, among them the only one to the endless
+// mode. The back button leads to the player's area of the city.
 
-#include "Classes/basic/scene/NamedScene.h"
+#include "Classes/basic/scene/BaseScene.h"
 
-class EntryScene : public NamedScene {};
+class EntryScene : public BaseScene {
+public:
+  ~EntryScene() override;
+  bool init() override;
+  void loadRes() override;
+  void build() override;
+};

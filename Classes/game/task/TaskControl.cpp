@@ -160,7 +160,7 @@ void TaskControl::onTask(const vmsg::CSTask& task) {
   m_task = task;
   m_isAnswerAwaited = false;
   the<CityControl>().updateTask();
-  the<CityControl>().updateNPCTaskState(task.taskid());
+  the<CityControl>().updateNPCTaskState();
 }
 
 void TaskControl::onQueried(const vmsg::CSTask& task) {

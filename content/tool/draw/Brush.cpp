@@ -155,7 +155,9 @@ void Brush::glow(double x, double y, double radius, Colour colour) {
       m_wrap > 0 ? std::vector<double>{-m_wrap, 0, m_wrap} : std::vector<double>{0};
   for (const double offset : offsets) {
     const Saved saved(cairo());
-    cairo_translate(cairo(), offset, 0);
+    double right = offset, down = 0;  // pixels of the picture, whatever the part's scale
+    cairo_device_to_user_distance(cairo(), &right, &down);
+    cairo_translate(cairo(), right, down);
     cairo_set_source(cairo(), pattern.get());
     cairo_new_path(cairo());
     cairo_arc(cairo(), x, y, radius, 0, 2 * std::numbers::pi);

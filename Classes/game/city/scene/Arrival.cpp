@@ -1,0 +1,26 @@
+#include "Classes/game/city/scene/Arrival.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/game/bag/BagControl.h"
+#include "Classes/game/chat/ChatControl.h"
+#include "Classes/game/dailyact/DailyActControl.h"
+#include "Classes/game/manual/ManualControl.h"
+#include "Classes/game/player/PlayerControl.h"
+#include "Classes/game/task/TaskControl.h"
+#include "Classes/game/vip/VIPControl.h"
+#include "Classes/game/warmap/WarMapControl.h"
+
+void Arrival::catchUpWithServer() {
+  // A controller's proxy hears unasked news from its first use on.
+  the<PlayerControl>();
+  the<ChatControl>();
+  the<VIPControl>();
+
+  the<TaskControl>().sendQueryTaskRqst();
+  the<ManualControl>().sendQueryManualRqst();
+  the<ManualControl>().sendQueryBuyManualRqst();
+  the<TaskControl>().sendQueryMilestoneRqst();
+  the<BagControl>().sendQueryBagInfoRqst();
+  the<DailyActControl>().getProxy().sendQueryDailyAct();
+  the<WarMapControl>().sendQueryWarMapInfoRqst();
+}

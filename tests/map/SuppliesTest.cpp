@@ -1,0 +1,106 @@
+// What is sold in the middle of a fight, as far as the panels have a say in it.
+#include "Classes/game/bag/BagControl.h"
+#include "Classes/game/fight/CFightObj.h"
+#include "Classes/game/fight/hud/CBuyMedicalPanel.h"
+#include "Classes/game/fight/hud/CFightHeroReliveLayer.h"
+#include "Classes/game/fight/hud/CFillBulletPanel.h"
+#include "Classes/game/utils/ConstHelper.h"
+#include "Classes/game/warmap/CLevelControl.h"
+#include "Classes/rules/Stages.h"
+#include "server/roles/Awards.h"
+#include "tests/player/PlayerTest.h"
+
+using namespace eng;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+class SuppliesTest : public PlayerTest {
+protected:
+  void enterWith(const server::Things& things) {
+    enterGame([&](server::Role& role) { server::give(role, things); });
+  }
+  Handler<> note(const char* event) {
+    return {BaseScene::running(), [this, event] { heard.push_back(event); }};
+  }
+  Ref<CFightHeroReliveLayer> fall() {
+    const auto layer = make<CFightHeroReliveLayer>();
+    layer->AddEventListener(CFightHeroReliveLayer::FIGHT_HERO_CANCEL_RELIVE_EVENT, note("lost"));
+    layer->startCountDown();
+    BaseScene::running()->getLayer(LAYER_ID_SCENE_UI)->add(layer, 1000);
+    return layer;
+  }
+
+  std::vector<std::string> heard;
+};
+
+TEST_F(SuppliesTest, TheOfferOfARevivalRunsOut) {
+  enterWith({server::item(rules::kReliveItem, 1)});
+  const auto layer = fall();
+  EXPECT_EQ(game.textOf("relive_icon/num_txt"), "x1");
+  EXPECT_FALSE(game.has("CFightHeroReliveLayer/gold_icon"));
+  game.savePicture("revive_item.png");
+  game.run(9.5);
+  EXPECT_THAT(heard, IsEmpty());
+  game.run(1);
+  EXPECT_THAT(heard, ElementsAre("lost"));
+  EXPECT_FALSE(layer->parent());
+}
+
+// No fight is running, so the server refuses.
+TEST_F(SuppliesTest, ItWaitsForThePlayerAndTheServerAndIsPaidOnce) {
+  enterWith({server::gold(500)});
+  the<CFightObj>().setReliveCost(40);
+  fall();
+  EXPECT_EQ(game.textOf("CFightHeroReliveLayer/gold_icon/num_txt"), "x40");
+  game.savePicture("revive_gold.png");
+  game.tap("revive_btn");
+  game.run(20);
+  game.tap("yes_btn");
+  game.tap("revive_btn");
+  waitForRefusal(vmsg::CMD_WAR_MAP_RELIVE);
+  EXPECT_EQ(timesSent(vmsg::CMD_WAR_MAP_RELIVE), 1);
+  EXPECT_THAT(heard, IsEmpty());
+  game.tap("yes_btn");
+  game.run(11);
+  EXPECT_THAT(heard, ElementsAre("lost"));
+}
+
+TEST_F(SuppliesTest, ARefillCostsGoldUnlessTheBagHasBulletsAndTheFightGoesOnAfterANo) {
+  enterWith({});
+  CFillBulletPanel& panel = the<CLevelControl>().getFillBulletPanel();
+  panel.AddEventListener(CFillBulletPanel::CANCEL_FILL_BULLET_EVENT, note("no"));
+  panel.openWithCallFun(note("resumed"));
+  waitForReply(vmsg::CMD_BAG_QUERY);
+  EXPECT_TRUE(game.has("cost_gold_layout"));
+  game.savePicture("refill_gold.png");
+  game.hit("Escape");
+  EXPECT_THAT(heard, ElementsAre("resumed", "no"));
+
+  changeRole([](server::Role& role) { server::give(role, {server::item(rules::kBulletItem, 2)}); });
+  panel.open();
+  waitForReply(vmsg::CMD_BAG_QUERY);
+  EXPECT_EQ(game.textOf("cost_item_layout/right_label"), "You have 2");
+  game.savePicture("refill_item.png");
+  game.tap("cancel_btn");
+  EXPECT_THAT(heard, ElementsAre("resumed", "no", "no"));
+}
+
+TEST_F(SuppliesTest, TenMedicinesCostWhatThePanelSays) {
+  enterWith({server::coins(100000)});
+  const uint64_t coins = server::held(storedRole(), vmsg::THING_COIN, 0);
+  CBuyMedicalPanel& panel = the<CLevelControl>().getBuyMedicalPanel();
+  panel.AddEventListener(CBuyMedicalPanel::BUY_MEDICAL_SUCCESS_EVENT, note("bought"));
+  panel.openWithCallFun(note("resumed"));
+  const uint64_t price = std::stoul(game.textOf("buy_ten_cost_txt"));
+  const uint32_t before = the<BagControl>().getItemCnt(ConstHelper(CONST_MEDICINE_ITEM));
+  game.savePicture("medicine.png");
+  game.tap("buy_ten_btn");
+  settle();
+  EXPECT_THAT(heard, ElementsAre("resumed", "bought"));
+  EXPECT_EQ(the<BagControl>().getItemCnt(ConstHelper(CONST_MEDICINE_ITEM)), before + 10);
+  EXPECT_EQ(server::held(storedRole(), vmsg::THING_COIN, 0), coins - price);
+}
+
+}  // namespace

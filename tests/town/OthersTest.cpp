@@ -1,0 +1,151 @@
+// Players who share a scene see each other.
+#include "Classes/game/login/UserObj.h"
+#include "tests/player/WorldTest.h"
+#include "tests/town/TownTest.h"
+
+using namespace eng;
+using server::Player;
+
+namespace {
+
+constexpr unsigned kDefence = 50001;
+using Asked = vmsg::CSSceneOSDRequest;
+
+void goTo(Player& player, unsigned scene) {
+  server::Request request;
+  request.mutable_sceneosdrequest()->mutable_playerchangescene_rqst()->set_newsceneid(scene);
+  player.ask(vmsg::CMD_SCENE_CHANGE, request);
+}
+
+// With a false uin, which the server must not pass on.
+template <class Step>
+void act(Player& player, uint32_t command, Step* (Asked::*member)(), int x, int directionX = 0) {
+  server::Request request;
+  Step& step = *(request.mutable_sceneosdrequest()->*member)();
+  step.set_uin(7);
+  step.mutable_scenepoint()->set_xpos(x);
+  step.mutable_scenepoint()->set_ypos(150);
+  step.mutable_direct()->set_xpos(directionX);
+  step.mutable_direct()->set_ypos(0);
+  if constexpr (requires { step.set_skillid(1); }) step.set_skillid(1);
+  player.ask(command, request);
+}
+
+void stand(Player& player, int x, int directionX = 0) {
+  act(player, vmsg::CMD_SCENE_SET_POSITION, &Asked::mutable_playersetpos_rqst, x, directionX);
+}
+
+vmsg::CSPlayerOSDInfo lastNews(const Player& player) {
+  const auto news = player.last(vmsg::CMD_SCENE_SYNC_NOTIFY).sceneosdrespond();
+  const auto& actions = news.syncplayerosdinfo_push().playerosdinfos();
+  return actions.empty() ? vmsg::CSPlayerOSDInfo() : *actions.rbegin();
+}
+
+class OthersTest : public TownTest {
+protected:
+  Player& comes(const std::string& name, int x, const RoleChange& change = {}) {
+    Player& player = otherPlayer(name, change);
+    goTo(player, kHarbour);
+    stand(player, x, -1);
+    return player;
+  }
+  bool appears(const Player& player) {
+    return game.waitFor([&] { return city().getRole(player.uin); }, 3);
+  }
+};
+
+TEST_F(OthersTest, TwoPlayersSeeEachOtherEnterWalkStandAndLeave) {
+  Player& ann = comes("Ann", 2300);
+  enterGame();
+  const uint32_t max = the<UserObj>().info.uin;
+  EXPECT_EQ(lastNews(ann).playersetposinscene().uin(), max);
+  ASSERT_TRUE(appears(ann));
+  const CMainHero& figure = *city().getRole(ann.uin);
+  EXPECT_EQ(figure.position(), (Point{2300, 150}));
+  EXPECT_EQ(figure.facing(), -1);
+
+  act(ann, vmsg::CMD_SCENE_MOVE, &Asked::mutable_playermove_rqst, 2300, 10000);
+  game.run(1);
+  EXPECT_GT(figure.position().x, 2500);
+  stand(ann, 2400);
+  game.run(2);
+  EXPECT_EQ(figure.position(), (Point{2400, 150}));
+  EXPECT_FALSE(figure.IsWalking());
+
+  game.press("A");
+  game.run(0.5);
+  EXPECT_EQ(lastNews(ann).playermoveinscene().direct().xpos(), -10000);
+  game.release("A");
+  game.run(0.5);
+  EXPECT_NEAR(lastNews(ann).playersetposinscene().scenepoint().xpos(), hero().position().x, 1);
+
+  SceneManager::sharedSceneManager().enterScene(1100);
+  waitForScene(1100);
+  settle();
+  EXPECT_EQ(lastNews(ann).playerleavesceneuin(), max);
+}
+
+TEST_F(OthersTest, ACrowdComesOneASecondWithoutThoseWhoHaveLeftAgain) {
+  enterGame();
+  Player& ann = comes("Ann", 1750, [](server::Role& role) { role.mutable_player()->set_showid(2); });
+  Player& bob = comes("Bob", 2200, [](server::Role& role) { role.mutable_player()->set_viplv(3); });
+  Player& cid = comes("Cid", 2400);
+  cid.leave();
+  ASSERT_TRUE(appears(ann));
+  EXPECT_FALSE(city().getRole(bob.uin));
+  ASSERT_TRUE(appears(bob));
+  EXPECT_FALSE(appears(cid));
+  game.savePicture("town_others.png");
+
+  goTo(ann, kPeak);
+  game.run(0.5);
+  EXPECT_FALSE(city().getRole(ann.uin));
+}
+
+TEST_F(OthersTest, WhatCannotBeShownCostsNoMoreThanItself) {
+  enterGame();
+  const Player& lost = comes("Ann", 2000, [](auto& role) { role.mutable_player()->set_showid(99); });
+  const Player& far = comes("Bob", INT32_MAX);
+  ASSERT_TRUE(appears(far));
+  EXPECT_FALSE(city().getRole(lost.uin));
+  EXPECT_TRUE(city().getViewBounds().contains(city().getRole(far.uin)->position()));
+}
+
+TEST_F(OthersTest, ANewWeaponIsSeenByAll) {
+  enterGame();
+  Player& ann = comes("Ann", 2200);
+  ASSERT_TRUE(appears(ann));
+  const auto takeOldRifle = [](server::Role& role) { role.mutable_player()->set_weaponcfgid(1); };
+  ann.change(takeOldRifle);
+  game.run(0.5);
+  ASSERT_TRUE(appears(ann));
+  EXPECT_EQ(city().getRole(ann.uin)->getWeaponCfgID(), 1u);
+
+  vmsg::CSWeapon rifle = the<UserObj>().info.weapon;
+  rifle.set_cfgid(1);
+  the<UserObj>().updateWeapon(rifle);
+  EXPECT_EQ(hero().getWeaponCfgID(), 1u);
+}
+
+using SharedFightTest = server::WorldTest;
+
+TEST_F(SharedFightTest, TheCitysLateGoodbyeDoesNotEndItAndShotsArePassedOn) {
+  Player& ann = join("Ann");
+  Player& bob = join("Bob");
+  for (Player* const player : {&ann, &bob}) {
+    goTo(*player, kDefence);
+    player->ask(vmsg::CMD_SCENE_LEAVE);
+  }
+  act(ann, vmsg::CMD_SCENE_START_ATTACK, &Asked::mutable_playerstartatk_rqst, 400);
+  EXPECT_EQ(lastNews(bob).playerstartatk().uin(), ann.uin);
+  act(ann, vmsg::CMD_SCENE_STOP_ATTACK, &Asked::mutable_playerstopatk_rqst, 400);
+  EXPECT_EQ(lastNews(bob).type(), 6u);
+  act(ann, vmsg::CMD_SCENE_USE_SKILL, &Asked::mutable_playerskill_rqst, 400);
+  EXPECT_EQ(lastNews(bob).playerskill().skillid(), 1u);
+
+  ann.ask(vmsg::CMD_SCENE_LEAVE);
+  EXPECT_EQ(lastNews(bob).playerleavesceneuin(), ann.uin);
+  EXPECT_EQ(ann.role().player().sceneid(), kHarbour);
+}
+
+}  // namespace
