@@ -70,6 +70,8 @@ TEST_F(WalkTest, WhoeverHasTheTaskWearsAMarkAndTellsItsStory) {
   enterGame();
   EXPECT_EQ(markOver(kMayor), "fly_t_xh");
   EXPECT_EQ(markOver(kBolt), "");
+  hero().SetEnityPosition(placeOf(kBolt) - Point{300, 0});
+  game.step(2);
   tapGround(placeOf(kBolt) + Point{0, 60});
   ASSERT_TRUE(arrives());
   EXPECT_LE(hero().position().distance(placeOf(kBolt)), Townsfolk::kReach);

@@ -24,6 +24,7 @@ namespace {
 constexpr int kPortalID = 0;  // among the people of the level map
 constexpr int kPortalBelowFigures = 200;  // in z
 constexpr float kEdgeWidth = 4;
+constexpr Point kVisitor{36, -14};  // from whom he visits; within their reach
 
 CityProxy& proxy() { return the<CityControl>().getProxy(); }
 bool isLeaving() { return SceneManager::sharedSceneManager().isLoading(); }
@@ -171,7 +172,7 @@ void CityScene::moveToNPC(uint32_t npcID) {
   if (hero->position().distance(*person) < Townsfolk::kReach) return onHeroArrived();
   // Not quite all the way, or he would hide whom he has come to see.
   const float side = hero->position().x < person->x ? -1 : 1;
-  moveRoleToDestination(ownUin(), *person + Point{side * (Townsfolk::kReach - 2), 0});
+  moveRoleToDestination(ownUin(), *person + Point{side * kVisitor.x, kVisitor.y});
 }
 
 void CityScene::onHeroArrived() { m_townsfolk.onArrivedNPC(getOwnRole()->position()); }

@@ -1,5 +1,7 @@
 #include "Classes/game/role/NPCRole.h"
 
+#include <algorithm>
+
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgDescCpp/NPCCfg.pb.h"
 #include "Classes/CfgDescCpp/TaskCfg.pb.h"
@@ -9,6 +11,7 @@
 #include "Classes/game/role/CBubbleDialog.h"
 #include "Classes/game/task/TaskControl.h"
 #include "engine/app/Random.h"
+#include "engine/graphics/Sprite.h"
 #include "engine/text/Label.h"
 
 using namespace eng;
@@ -55,6 +58,10 @@ void NPCRole::LoadActionRes(const std::string& figure) {
   const Ref<Armature> body = make<Armature>(figure);
   setSize(body->size());
   add(body);
+  frames().addSheet("ui_v2/share.plist");
+  const Ref<Sprite> shadow = make<Sprite>("share/shadow.png");
+  shadow->setScaleX(size().width * 0.7f / std::max(shadow->size().width, 1.f));
+  add(shadow, -1);
   body->onMovement({this, &NPCRole::MovementCallback});
   if (body->hasMovement("stand")) return body->play("stand", kForever);
   if (body->hasMovement("stand1")) body->play("stand1", kForever);
