@@ -122,16 +122,18 @@ constexpr Command kCommands[] = {
     {vmsg::CMD_SCENE_SET_POSITION,
      act<&Asked::playersetpos_rqst, &Told::mutable_playersetposinscene,
          vmsg::PLAYER_ACTION_SET_POSITION>},
-    {vmsg::CMD_SCENE_START_ATTACK,
-     act<&Asked::playerstartatk_rqst, &Told::mutable_playerstartatk, vmsg::PLAYER_ACTION_START_ATTACK>},
-    {vmsg::CMD_SCENE_STOP_ATTACK,
-     act<&Asked::playerstopatk_rqst, &Told::mutable_playerstopatk, vmsg::PLAYER_ACTION_STOP_ATTACK>},
+    {vmsg::CMD_SCENE_START_ATTACK, act<&Asked::playerstartatk_rqst, &Told::mutable_playerstartatk,
+                                       vmsg::PLAYER_ACTION_START_ATTACK>},
+    {vmsg::CMD_SCENE_STOP_ATTACK, act<&Asked::playerstopatk_rqst, &Told::mutable_playerstopatk,
+                                      vmsg::PLAYER_ACTION_STOP_ATTACK>},
     {vmsg::CMD_SCENE_USE_SKILL,
      act<&Asked::playerskill_rqst, &Told::mutable_playerskill, vmsg::PLAYER_ACTION_USE_SKILL>},
 };
 
 }  // namespace
 
-Feature cityFeature() { return {.commands = kCommands, .changed = showNewLook, .leave = leaveScene}; }
+Feature cityFeature() {
+  return {.commands = kCommands, .changed = showNewLook, .leave = leaveScene};
+}
 
 }  // namespace server

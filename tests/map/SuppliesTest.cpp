@@ -39,7 +39,7 @@ TEST_F(SuppliesTest, TheOfferOfARevivalRunsOut) {
   enterWith({server::item(rules::kReliveItem, 1)});
   const auto layer = fall();
   EXPECT_EQ(game.textOf("relive_icon/num_txt"), "x1");
-  EXPECT_FALSE(game.has("CFightHeroReliveLayer/gold_icon"));
+  EXPECT_FALSE(layer->widget<ui::Widget>("gold_icon").isVisible());
   game.savePicture("revive_item.png");
   game.run(9.5);
   EXPECT_THAT(heard, IsEmpty());
@@ -48,15 +48,14 @@ TEST_F(SuppliesTest, TheOfferOfARevivalRunsOut) {
   EXPECT_FALSE(layer->parent());
 }
 
-// No fight is running, so the server refuses.
 TEST_F(SuppliesTest, ItWaitsForThePlayerAndTheServerAndIsPaidOnce) {
   enterWith({server::gold(500)});
   the<CFightObj>().setReliveCost(40);
-  fall();
-  EXPECT_EQ(game.textOf("CFightHeroReliveLayer/gold_icon/num_txt"), "x40");
+  EXPECT_EQ(fall()->widget<ui::Label>("gold_icon/num_txt").text(), "x40");
   game.savePicture("revive_gold.png");
   game.tap("revive_btn");
   game.run(20);
+  changeRole([](server::Role& role) { role.mutable_gold()->set_gold(0); });
   game.tap("yes_btn");
   game.tap("revive_btn");
   waitForRefusal(vmsg::CMD_WAR_MAP_RELIVE);

@@ -87,7 +87,8 @@ TEST_F(OthersTest, TwoPlayersSeeEachOtherEnterWalkStandAndLeave) {
 
 TEST_F(OthersTest, ACrowdComesOneASecondWithoutThoseWhoHaveLeftAgain) {
   enterGame();
-  Player& ann = comes("Ann", 1750, [](server::Role& role) { role.mutable_player()->set_showid(2); });
+  Player& ann =
+      comes("Ann", 1750, [](server::Role& role) { role.mutable_player()->set_showid(2); });
   Player& bob = comes("Bob", 2200, [](server::Role& role) { role.mutable_player()->set_viplv(3); });
   Player& cid = comes("Cid", 2400);
   cid.leave();
@@ -104,7 +105,8 @@ TEST_F(OthersTest, ACrowdComesOneASecondWithoutThoseWhoHaveLeftAgain) {
 
 TEST_F(OthersTest, WhatCannotBeShownCostsNoMoreThanItself) {
   enterGame();
-  const Player& lost = comes("Ann", 2000, [](auto& role) { role.mutable_player()->set_showid(99); });
+  const Player& lost =
+      comes("Ann", 2000, [](auto& role) { role.mutable_player()->set_showid(99); });
   const Player& far = comes("Bob", INT32_MAX);
   ASSERT_TRUE(appears(far));
   EXPECT_FALSE(city().getRole(lost.uin));

@@ -140,7 +140,8 @@ TEST_F(WalkTest, PeopleTalkToThemselvesAndSomethingPassesOverhead) {
   ASSERT_TRUE(game.waitFor([&] { return bubble() && !game.textOf("txt").empty(); }, 300));
   const Keep first(bubble());
   game.run(2.6);
-  hero().SetEnityPosition({city().getSceneForeground()->toLocal(bubble()->toWorld({})).x - 200, 60});
+  hero().SetEnityPosition(
+      {city().getSceneForeground()->toLocal(bubble()->toWorld({})).x - 200, 60});
   game.step(2);
   game.savePicture("town_bubble.png");
   game.run(6);

@@ -40,7 +40,8 @@ bool BaseOSDScene::init() {
        {LAYER_ID_GAME, LAYER_ID_SCENE_UI, LAYER_ID_HUD, LAYER_ID_POP, LAYER_ID_UI, LAYER_ID_TOP})
     addLayer(id);
   m_ownUin = the<UserObj>().info.uin;
-  notifications().observe("hero_weapon_change_event", {this, &BaseOSDScene::handleHeroWeaponChange});
+  notifications().observe("hero_weapon_change_event",
+                          {this, &BaseOSDScene::handleHeroWeaponChange});
   return true;
 }
 

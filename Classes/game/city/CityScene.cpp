@@ -21,7 +21,7 @@ using namespace eng;
 
 namespace {
 
-constexpr int kPortalID = 0;  // among the people of the level map
+constexpr int kPortalID = 0;              // among the people of the level map
 constexpr int kPortalBelowFigures = 200;  // in z
 constexpr float kEdgeWidth = 4;
 constexpr Point kVisitor{36, -14};  // from whom he visits; within their reach

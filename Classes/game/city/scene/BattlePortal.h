@@ -1,5 +1,6 @@
 #pragma once
-// The glowing gate on the city's ground. The war map opens once each time that the hero steps on it.
+// The glowing gate on the city's ground. The war map opens once each time that the hero steps on
+// it.
 
 #include "engine/armature/Armature.h"
 

@@ -73,5 +73,6 @@ void SkyShow::play() {
 
 void SkyShow::dropBesideHero(uint32_t effectID) const {
   if (const CMainHero* const hero = m_scene.getOwnRole())
-    playOnce(effectID, *m_scene.getSceneForeground(), hero->position() + kBesideHero, hero->z() + 5);
+    playOnce(effectID, *m_scene.getSceneForeground(), hero->position() + kBesideHero,
+             hero->z() + 5);
 }
