@@ -30,7 +30,7 @@ constexpr const char* kSheets[] = {"ui_v2/elite_stages.plist", "ui_v2/key_stages
                                    "ui_v2/war_map.plist"};
 constexpr const char* kMarkers[] = {WarPage::kMarker, WarPage::kBossMarker};
 
-// Widgets that keep their distance to an edge of the screen, whatever of the layout is visible.
+// Widgets that keep their distance to an edge of the screen, whatever shape that has.
 constexpr struct {
   const char* name;
   Point edge;  // in parts of the screen's size
@@ -102,10 +102,12 @@ void WarMapPanel::initUI() {
 }
 
 void WarMapPanel::pinToScreen() {
+  const ui::Layout* const root = getRootLayout();
+  if (!root) return;
   ui::Image& background = widget<ui::Image>("bg_img");
   background.setScale(view().coverScale(background.size()));
-  const Size drawnFor = view().designSize();
-  const Size visible = view().visibleSize();
+  const Size drawnFor = root->size();
+  const Size visible = view().visibleSize() * (1);
   for (const auto& [name, edge] : kPinned) {
     ui::Widget& pinned = widget<ui::Widget>(name);
     pinned.setPosition(pinned.position() +
