@@ -18,6 +18,12 @@ Message& Call::reply() {
 
 void Call::carries(vmsg::CS_CMD_ID push) { borrow(session.uin).carried.insert(push); }
 
+void Call::repeatPushes() {
+  Loan& loan = borrow(session.uin);
+  loan.player = &session;
+  loan.isBehind = true;
+}
+
 Message& Call::notice(vmsg::CS_CMD_ID command) { return m_outbox.addNotice({&session}, command); }
 
 }  // namespace server

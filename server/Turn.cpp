@@ -113,7 +113,7 @@ void Turn::announce(uint32_t notice, const std::vector<std::string>& words) {
 
 void Turn::save() {
   for (auto& [uin, loan] : m_loans) {
-    if (isSame(loan.before, loan.role)) continue;
+    if (!loan.isBehind && isSame(loan.before, loan.role)) continue;
     tellFeatures(&Feature::settle, loan.role);
     tellFeatures(&Feature::changed, *this, loan.before, loan.role);
     if (loan.player && loan.player->uin == uin) pushChanges(loan);
@@ -128,7 +128,7 @@ void Turn::pushChanges(const Loan& loan) {
     for (const Push& push : feature.pushes) {
       if (loan.carried.contains(push.command)) continue;
       const Message news = shown(push, loan.role);
-      if (isSame(news, shown(push, loan.before))) continue;
+      if (!loan.isBehind && isSame(news, shown(push, loan.before))) continue;
       m_outbox.addNotice({loan.player}, push.command).MergeFrom(news);
     }
   }

@@ -56,6 +56,7 @@ protected:
     Role before;
     Role role;
     Session* player = nullptr;   // who holds a copy of what was before
+    bool isBehind = false;       // or of something older
     std::set<uint32_t> carried;  // pushes that the player gets with the reply
   };
 

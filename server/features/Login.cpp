@@ -140,6 +140,7 @@ void loginQuickly(Call& call) {
   call.session.account = call.store().accountOf(uin);
   // The client goes on where it was, without entering anew.
   call.session.scene = role->player().sceneid();
+  call.repeatPushes();
   call.reply().mutable_playerrespond()->mutable_quicklogin_rsp()->set_quickkey(
       call.session.quickLoginKey);
 }

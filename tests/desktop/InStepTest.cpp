@@ -40,3 +40,13 @@ TEST_F(InStepTest, WhatIsMissingIsNoticed) {
               testing::IsSupersetOf({HasSubstr("text 987654"), HasSubstr("share/987654.png")}));
   expectComplaint("987654");
 }
+
+TEST_F(InStepTest, WhatCameWhileTheLinkWasDownIsToldAfterwards) {
+  enterOpenCity();
+  const uint64_t coins = the<UserObj>().info.coin;
+  cutLink();
+  world().run(
+      [](server::Turn& turn) { give(turn.roleOf(the<UserObj>().info.uin), server::coins(5)); });
+  reconnect();
+  EXPECT_EQ(the<UserObj>().info.coin, coins + 5);
+}

@@ -1,0 +1,36 @@
+#pragma once
+// What the tests of this folder share. They are short in a usual run; for a long one:
+//
+//   VONDU_SEED=7 VONDU_ROUNDS=50 ./check shake
+//
+// The same seed repeats a run.
+
+#include <cstdlib>
+#include <random>
+
+#include "server/Role.pb.h"
+
+class Dice {
+public:
+  explicit Dice(unsigned salt) : m_numbers(setting("VONDU_SEED") * 1000003 + salt) {}
+
+  // How many times as long as usual the run is.
+  static unsigned rounds() { return setting("VONDU_ROUNDS"); }
+
+  size_t below(size_t bound) { return m_numbers() % bound; }
+  template <class List>
+  const auto& oneOf(const List& list) {
+    return list[below(std::size(list))];
+  }
+
+private:
+  static unsigned setting(const char* name) {
+    const char* const value = std::getenv(name);
+    return value ? static_cast<unsigned>(std::atoi(value)) : 1;
+  }
+
+  std::mt19937 m_numbers;
+};
+
+// Has come far, and can afford everything.
+void makeRich(server::Role& role);
