@@ -68,10 +68,12 @@ TEST_F(WeaponTest, ALevelUpBringsWhatItsPreviewShowed) {
     server::Thing items;
     int weapons;  // each has eaten 1000
     const char* comesTo;
+    uint32_t row = kPistol;
   } cases[] = {
       {"less than a level", 3, 0, item(kBolt, 3), 0, "Lv.3/10"},
       {"exactly a level", 3, 50, item(kBolt, 3), 0, "Lv.4/10"},
       {"one point less", 3, 49, item(kBolt, 3), 0, "Lv.3/10"},
+      {"a weapon whose levels take more", 3, 50, item(kBolt, 3), 0, "Lv.3/10", kShotgun},
       {"many levels", 1, 0, item(kSpring, 9), 0, "Lv.7/10"},
       {"more than the cap takes", 8, 0, item(kGoldenGear, 6), 0, "Lv.10/10"},
       {"items and weapons", 1, 0, item(kBolt, 1), 3, "Lv.5/10"},
@@ -82,6 +84,7 @@ TEST_F(WeaponTest, ALevelUpBringsWhatItsPreviewShowed) {
     SCOPED_TRACE(each.what);
     changeRole([&](Role& role) {
       role.mutable_bag()->clear_celllst();
+      inHand(role).set_cfgid(each.row);
       inHand(role).set_level(each.level);
       inHand(role).set_exp(each.exp);
       server::give(role, each.items);

@@ -13,7 +13,7 @@ namespace {
 constexpr Color kEnough{0, 255, 0};
 constexpr Color kTooLittle{255, 0, 0};
 constexpr float kGap = 10;
-constexpr float kCountY = -32;
+constexpr float kCountY = -66;  // below the frame
 constexpr char kFlyAway[] = "ut00039";
 constexpr int kEffectZ = 11;
 

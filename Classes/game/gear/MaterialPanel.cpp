@@ -24,7 +24,7 @@ void MaterialPanel::initUI() {
   ui::Widget& place = widget<ui::Widget>("table");
   m_table = make<ui::TableView>(static_cast<ui::TableSource&>(*this), place.size());
   m_table->onCellTouched(
-      {this, [this](ui::TableView&, Node& row, size_t index) { onRowTapped(row, index); }});
+      {this, [this](ui::TableView&, Node& row, size_t index) { onRowTapped(static_cast<MaterialRow&>(row), index); }});
   place.add(m_table);
 }
 
@@ -51,13 +51,13 @@ Ref<Node> MaterialPanel::cell(ui::TableView&, size_t index, Node* retired) {
   return row;
 }
 
-void MaterialPanel::onRowTapped(Node&, size_t index) {
+void MaterialPanel::onRowTapped(MaterialRow& row, size_t index) {
+  if (!row.getIsEnable()) return;
   MaterialChoice& choice = m_stock.getUpMaterials();
-  const Material& material = m_materials[index];
-  if (choice.contains(material))
-    choice.remove(material);
+  if (row.getSelected())
+    choice.remove(m_materials[index]);
   else
-    choice.add(material);
+    choice.add(m_materials[index]);
   // Whether the others still fit may have changed.
   for (size_t i = 0; i < m_materials.size(); ++i) m_table->updateCell(i);
 }

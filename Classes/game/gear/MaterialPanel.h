@@ -38,7 +38,7 @@ protected:
       : BasePanel(std::move(layoutFile)), m_stock(stock) {}
 
   virtual eng::Ref<MaterialRow> makeRow() const = 0;
-  virtual void onRowTapped(eng::Node& row, size_t index);
+  virtual void onRowTapped(MaterialRow& row, size_t index);
   void onOpen() override { updateUI(); }
   // Null while it is out of sight.
   eng::Node* rowAt(size_t index) const { return m_table ? m_table->cellAt(index) : nullptr; }

@@ -49,7 +49,7 @@ void WeaponSelMatPanel::updateUI() {
   guideShown();
 }
 
-void WeaponSelMatPanel::onRowTapped(Node& row, size_t index) {
+void WeaponSelMatPanel::onRowTapped(MaterialRow& row, size_t index) {
   GuideControl& guide = the<GuideControl>();
   if (guide.isGuideContainer(GUIDE_UI_WEAPON_SEL_MAT) && !guide.isGuideNode(&row))
     return log("[warn]WeaponSelMatPanel,in guide,can't click other item,%zu", index);

@@ -14,5 +14,5 @@ public:
 private:
   eng::Ref<MaterialRow> makeRow() const override;
   void onOpen() override;
-  void onRowTapped(eng::Node& row, size_t index) override;
+  void onRowTapped(MaterialRow& row, size_t index) override;
 };

@@ -1,0 +1,69 @@
+// The guides through the screens of weapons and equipment, with what the tasks have brought by then.
+#include "Classes/game/equiplib/EquipLibControl.h"
+#include "Classes/game/guide/GuideControl.h"
+#include "Classes/game/task/TaskControl.h"
+#include "server/roles/Progress.h"
+#include "tests/arsenal/ArsenalTest.h"
+
+namespace {
+
+using server::Role;
+
+class GuidesTest : public ArsenalTest {
+protected:
+  // The task opens a module, which flies in and starts its guide.
+  void finishTask(uint32_t task, const RoleChange& change = {}) {
+    enterGame([&](Role& role) {
+      *role.mutable_task() = server::taskRecord(task, vmsg::TASK_COMMITTABLE);
+      role.mutable_player()->set_level(10);
+      if (change) change(role);
+    });
+    the<TaskControl>().sendCommitTaskRqst();
+    ASSERT_TRUE(game.waitFor([&] { return game.has("bg_mask"); }, 10));
+    game.run(1);
+    game.tap("bg_mask");
+    ASSERT_TRUE(game.waitFor([] { return the<GuideControl>().isGuideDuring(); }, 10));
+  }
+
+  void follow(int steps) {
+    for (int step = 1; step <= steps; ++step) {
+      ASSERT_EQ(the<GuideControl>().getStepID(), static_cast<unsigned>(step));
+      game.run(1);
+      game.savePicture("guide_" + std::to_string(the<GuideControl>().getGuideID()) + "_" +
+                       std::to_string(step) + ".png");
+      followGuide();
+    }
+    EXPECT_FALSE(the<GuideControl>().isGuideDuring());
+  }
+};
+
+TEST_F(GuidesTest, TheFirstWeaponGainsALevel) {
+  finishTask(2);
+  follow(9);
+  EXPECT_EQ(storedRole().weapons().playerweapon().level(), 2u);
+}
+
+TEST_F(GuidesTest, TheFirstPieceOfEquipmentGainsALevel) {
+  finishTask(3, [](Role& role) { server::give(role, server::drawPackage(40002)); });
+  follow(6);
+  EXPECT_EQ(heldItems(storedRole(), kThread), 0u);
+  EXPECT_EQ(the<EquipLibControl>().getEquipLibObj().owned().at(0).level, 2u);
+}
+
+TEST_F(GuidesTest, ASecondWeaponGoesIntoTheArray) {
+  finishTask(9);
+  follow(5);
+  EXPECT_EQ(storedRole().weapons().weapons(0).state(), vmsg::WEAPON_STATE_IN_ARRAY);
+}
+
+TEST_F(GuidesTest, WhoHasSoldTheMaterialIsLetGo) {
+  finishTask(3);
+  followGuide();
+  followGuide();
+  game.run(6);
+  EXPECT_FALSE(the<GuideControl>().isGuideDuring());
+  tap("EquipLibPanel/close_btn");
+  EXPECT_TRUE(game.has("EquipLibListPanel"));
+}
+
+}  // namespace
