@@ -1,4 +1,5 @@
-// The guides through the screens of weapons and equipment, with what the tasks have brought by then.
+// The guides through the screens of weapons and equipment, with what the tasks have brought by
+// then.
 #include "Classes/game/equiplib/EquipLibControl.h"
 #include "Classes/game/guide/GuideControl.h"
 #include "Classes/game/task/TaskControl.h"

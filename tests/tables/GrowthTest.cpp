@@ -35,7 +35,7 @@ TEST_F(GrowthTest, ExperienceIsScaledEverywhereAndEndsAtTheCap) {
     int percent;
     uint32_t level;
     uint64_t exp;
-  } cases[] = {{0, 80, 1, 120},   {29, 99, 1, 149}, {30, 100, 2, 0},
+  } cases[] = {{0, 80, 1, 120},    {29, 99, 1, 149}, {30, 100, 2, 0},
                {329, 100, 2, 299}, {330, 100, 3, 0}, {50'000'000, 100, 3, 0}};
   for (const auto& each : cases) {
     EXPECT_EQ(rules::expPercent(weapon, each.fed), each.percent) << each.fed;

@@ -25,13 +25,13 @@ void MaterialCells::bind(BaseLayout& tab, size_t count) {
     Cell cell{&tab.widget<ui::Image>("cell_" + std::to_string(i)),
               make<ui::Image>("other/img_sel_mat_tip.png"),
               make<IconCell>(),
-              make<ui::Label>("", Font{"fonts/vondufont.ttf", 22}),
+              make<ui::Label>("", Font{"fonts/vondufont.ttf", 24}),
               nullptr,
               {}};
     cell.place = cell.frame->position();
     cell.icon->setTouchEnabled(false);
     cell.count->setPosition(0, kCountY);
-    NodeColorUtil::addStroke(*cell.count, 2, kBlack);
+    NodeColorUtil::addStroke(*cell.count, 1, kBlack);
     cell.frame->add(cell.plus);
     cell.frame->add(cell.icon);
     cell.frame->add(cell.count);

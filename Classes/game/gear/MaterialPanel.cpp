@@ -23,8 +23,9 @@ void MaterialPanel::initUI() {
   m_rowSize = makeRow()->size();
   ui::Widget& place = widget<ui::Widget>("table");
   m_table = make<ui::TableView>(static_cast<ui::TableSource&>(*this), place.size());
-  m_table->onCellTouched(
-      {this, [this](ui::TableView&, Node& row, size_t index) { onRowTapped(static_cast<MaterialRow&>(row), index); }});
+  m_table->onCellTouched({this, [this](ui::TableView&, Node& row, size_t index) {
+                            onRowTapped(static_cast<MaterialRow&>(row), index);
+                          }});
   place.add(m_table);
 }
 
