@@ -103,6 +103,20 @@ TEST_F(OthersTest, ACrowdComesOneASecondWithoutThoseWhoHaveLeftAgain) {
   EXPECT_FALSE(city().getRole(ann.uin));
 }
 
+TEST_F(OthersTest, AfterALostLinkTheCityIsAsItIsNow) {
+  enterGame();
+  Player& ann = comes("Ann", 2200);
+  ASSERT_TRUE(appears(ann));
+  cutLink();
+  game.run(1);
+  goTo(ann, kPeak);
+  const Player& bob = comes("Bob", 2400);
+  reconnect();
+  EXPECT_TRUE(appears(bob));
+  EXPECT_FALSE(city().getRole(ann.uin));
+  EXPECT_EQ(lastNews(bob).playersetposinscene().uin(), the<UserObj>().info.uin);
+}
+
 TEST_F(OthersTest, WhatCannotBeShownCostsNoMoreThanItself) {
   enterGame();
   const Player& lost =

@@ -125,6 +125,13 @@ void BaseOSDScene::removeRole(uint32_t uin) {
   if (const auto role = m_roles.extract(uin)) role.mapped()->removeFromParent();
 }
 
+void BaseOSDScene::removeOtherRoles() {
+  m_waiting.clear();
+  for (const auto& [uin, role] : std::map(m_roles)) {
+    if (uin != m_ownUin) removeRole(uin);
+  }
+}
+
 void BaseOSDScene::handleHeroWeaponChange() {
   CMainHero* const hero = getOwnRole();
   if (!hero) return;

@@ -38,6 +38,7 @@ protected:
   uint32_t ownUin() const { return m_ownUin; }
   // The own hero's figure and the ring at his feet.
   void loadHeroRes() override;
+  void removeOtherRoles();
   // Lets the next waiting player in when it is time, and keeps everybody on the ground.
   void updateRoleToScene(float seconds);
 

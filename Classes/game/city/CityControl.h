@@ -62,6 +62,8 @@ public:
   void updateNPCTaskState();
   void updateWeaponAvatar();
   void showLvUpEffect();
+  // Players have come and gone while the link was lost, and have seen this one go.
+  void onReconnected();
 
 private:
   std::unique_ptr<CityProxy> m_proxy;

@@ -87,3 +87,7 @@ void CityControl::showLvUpEffect() {
   the<Global>().showEffOnNode(*hero, kLevelUpEffect, CToolUtils::effectFile(kLevelUpEffect), {});
   AudioManager::playEffect(kLevelUpEffect + ".ogg");
 }
+
+void CityControl::onReconnected() {
+  if (isInCity()) getCityScene()->joinOthers();
+}

@@ -23,6 +23,7 @@ namespace {
 
 constexpr int kPortalID = 0;              // among the people of the level map
 constexpr int kPortalBelowFigures = 200;  // in z
+constexpr Point kRight{1, 0};
 constexpr float kEdgeWidth = 4;
 constexpr Point kVisitor{36, -14};  // from whom he visits; within their reach
 
@@ -83,10 +84,8 @@ void CityScene::buildMap() {
 void CityScene::onEntered() {
   BaseOSDScene::onEntered();
   the<UserObj>().info.sceneID = getSceneID();
-  proxy().setOSDSceneInf(*this);
-  proxy().sendPlayerChangeSceneRqst(getSceneID());
   addOwnHero();
-  proxy().sendGetPlayersRqst();
+  joinOthers();
 
   CityScreenView& screen = the<CityControl>().getCityScreenView();
   screen.removeFromParent();
@@ -108,14 +107,20 @@ void CityScene::addOwnHero() {
   look.set_showid(user.showID);
   look.set_weaponcfgid(user.weaponCfgID);
   look.set_viplvl(user.VIPLv);
-  const Point right{1, 0};
-  addRole(look, {m_portal ? m_portal->position().x : kBirthPoint.x, kBirthPoint.y}, right);
+  addRole(look, {m_portal ? m_portal->position().x : kBirthPoint.x, kBirthPoint.y}, kRight);
 
   CMainHero* const hero = getOwnRole();
   if (!hero) return;
   hero->AddEventListener(CMainHero::WALK_DONE_EVENT, {this, &CityScene::onHeroArrived});
   setViewpointCenter(hero->position());
-  proxy().sendPlayerSetPosRqst(right, hero->position());
+}
+
+void CityScene::joinOthers() {
+  removeOtherRoles();
+  proxy().setOSDSceneInf(*this);
+  proxy().sendPlayerChangeSceneRqst(getSceneID());
+  if (getOwnRole()) proxy().sendPlayerSetPosRqst(kRight, getOwnRole()->position());
+  proxy().sendGetPlayersRqst();
 }
 
 void CityScene::update(float seconds) {

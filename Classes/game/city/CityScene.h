@@ -23,6 +23,8 @@ public:
   // Toward the end behind which that area lies.
   void moveToScene(uint32_t sceneID);
 
+  // Tells the server that the hero is here, and asks anew who else is.
+  void joinOthers();
   Townsfolk& getTownsfolk() { return m_townsfolk; }
 
   void didChangeDirectionTo(HudLayer& pad, eng::Point direction) override;

@@ -1,4 +1,5 @@
 #include "Classes/game/login/GameInf.h"
+#include "Classes/game/city/CityControl.h"
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/net/QNetMgr.h"
@@ -119,6 +120,7 @@ void GameInf::doQuickLoginSuccess() {
   log("[trace]GameInf::doQuickLoginSuccess");
   CommonDialog::closeLoading();
   the<CommonDialog>().show(TextStr(TEXT_RESUMED));
+  the<CityControl>().onReconnected();
   the<TaskControl>().sendQueryTaskRqst();  // its last answer may have been lost with the link
 }
 

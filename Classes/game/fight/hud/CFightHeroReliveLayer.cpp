@@ -30,6 +30,7 @@ void CFightHeroReliveLayer::initUI() {
                   view().visibleSize().height - prompt.size().height};
   prompt.setPosition(free.width / 2, free.height / 2);
   m_countdown->setAnchor({0.5f, 0});
+  m_countdown->setScale(2);
   m_countdown->setPosition(prompt.size().width / 2, prompt.size().height + 10);
   prompt.add(m_countdown);
 }
