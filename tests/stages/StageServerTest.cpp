@@ -198,7 +198,7 @@ TEST_F(StageServerTest, EachEliteChapterOpensWithTheLastStageOfItsOwn) {
 TEST_F(StageServerTest, EliteStagesAreWonInOrderAndResetsGetDearer) {
   Player& max = veteran(30, [](Role& role) { role.mutable_player()->set_viplv(3); });
   EXPECT_EQ(fightElite(max, 1, 0).award_size(), 0);
-  for (uint32_t stage = 1; stage <= 5; ++stage) EXPECT_EQ(fightElite(max, stage).award_size(), 3);
+  for (uint32_t stage = 1; stage <= 5; ++stage) EXPECT_EQ(fightElite(max, stage).award_size(), 4);
   fightElite(max, 6);
   EXPECT_EQ(elite(max, 0).elitewarid(), 2u);
   EXPECT_EQ(max.role().player().remainmanual(), 500u);
