@@ -1,4 +1,5 @@
 // The step-by-step guide: the newcomer's, and what keeps every guide from locking the screen.
+#include "Classes/CfgMaster/GuideStepCfgMaster.h"
 #include "Classes/game/city/AutoPopControl.h"
 #include "Classes/game/guide/GuideControl.h"
 #include "Classes/game/guide/GuideView.h"
@@ -67,6 +68,36 @@ TEST_F(GuideTest, AModulesGuideStartsWhenItHasFlownIn) {
   followGuide();
   EXPECT_TRUE(game.has("entry_769"));
   EXPECT_EQ(guide().getStepID(), 2u);
+}
+
+TEST_F(GuideTest, ATasksGuideStartsWithItsCommit) {
+  enterOpenCity([](Role& role) { *role.mutable_task() = server::taskRecord(22, vmsg::TASK_COMMITTABLE); });
+  the<TaskControl>().sendCommitTaskRqst();
+  hearStory();
+  followGuide();
+  EXPECT_TRUE(game.has("TaskPanel"));
+  EXPECT_FALSE(guide().isGuideDuring());
+}
+
+TEST_F(GuideTest, AFreeStepLetsOtherTapsThroughAndCountsItsOwn) {
+  enterOpenCity();
+  vo::GuideStepCfgSet steps;
+  vo::GuideStepCfg& step = *steps.add_guidestepcfg();
+  step = *the<GuideStepCfgMaster>().getGuideStepCfg(kWeaponsGuide, 1);
+  step.set_isforced(0);
+  step.set_times(2);
+  const kit::TemporaryFolder folder;
+  folder.put("steps.cfg", steps.SerializeAsString());
+  ASSERT_EQ(the<GuideStepCfgMaster>().Init((folder.path() / "steps.cfg").c_str()), 0);
+
+  guide().startGuide(kWeaponsGuide);
+  openEntry(ENTRY_SETTINGS);
+  game.tap("CSetPanel/close_btn");
+  followGuide();
+  EXPECT_TRUE(guide().isGuideDuring());
+  game.tap(eng::Point{40, 40});  // closes the group
+  followGuide();
+  EXPECT_FALSE(guide().isGuideDuring());
 }
 
 TEST_F(GuideTest, AWidgetThatNeverComesEndsTheGuide) {

@@ -1,12 +1,17 @@
 // Tasks with their stories and their panel, and what the city shows by itself afterwards.
+#include "Classes/CfgDescCpp/TaskCfg.pb.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/game/city/AutoPopControl.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/fight/CFightControl.h"
+#include "Classes/game/guide/GuideControl.h"
+#include "Classes/game/login/GameInf.h"
+#include "Classes/game/login/LoginScene.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/plot/PlotControl.h"
 #include "Classes/game/setting/CSetPanel.h"
 #include "Classes/game/task/TaskControl.h"
+#include "Classes/platform/local/LocalChannel.h"
 #include "server/Clock.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Progress.h"
@@ -75,10 +80,28 @@ TEST_F(TaskTest, ACommitBringsTheNewLevelAndThenTheModule) {
   EXPECT_TRUE(game.has("unfold_btn"));
 }
 
-TEST_F(TaskTest, AfterTheLastTaskAllIsDone) {
-  enterWithTask(24, vmsg::TASK_COMMITTABLE, 20);
-  the<TaskControl>().sendCommitTaskRqst();
-  waitForReply(vmsg::CMD_TASK_COMMIT);
+// The stages are given to the player, and the modules' guides are left to their features' tests.
+TEST_F(TaskTest, TheTasksLeadThroughBothTownsUntilAllIsDone) {
+  enterWithTask(1, vmsg::TASK_RECEIVABLE, 30);
+  while (const auto* const row = the<TaskControl>().getCurTaskCfg()) {
+    const vmsg::CSTask before = task();
+    if (before.taskstat() == vmsg::TASK_IN_PROGRESS) {
+      changeRole([&](Role& role) { role.mutable_player()->set_newestwarmapid(row->tasktarget().r1()); });
+    } else {
+      if (!the<PlotControl>().isShowing()) game.tap("task_trace_layout");
+      hearStory();
+      game.run(3);
+    }
+    if (game.has("bg_mask")) {
+      game.tap("bg_mask");
+      game.run(1);
+    }
+    if (the<GuideControl>().isStoryStep()) hearStory();
+    the<GuideControl>().endGuide();
+    the<AutoPopControl>().clear();
+    BaseScene::running()->cleanUI();
+    ASSERT_NE(task().SerializeAsString(), before.SerializeAsString()) << before.taskid();
+  }
   EXPECT_EQ(game.textOf("task_name_txt"), "All done for now!");
 }
 
@@ -119,6 +142,25 @@ TEST_F(TaskTest, NeitherARefusalNorALostLinkBlocksTheTask) {
   the<TaskControl>().sendRecvTaskRqst();
   settle();
   EXPECT_EQ(task().taskstat(), vmsg::TASK_IN_PROGRESS);
+}
+
+TEST_F(TaskTest, APlayerWhoLeavesDuringAFlyInFindsTheCityFreeAgain) {
+  enterWithTask(4, vmsg::TASK_COMMITTABLE, 10);
+  the<TaskControl>().sendCommitTaskRqst();
+  ASSERT_TRUE(comes("func10"));
+  the<GameInf>().onClickClose();
+  waitForScene(LoginScene::kSceneID);
+
+  localChannel().uid = "Max";
+  for (const char* const button : {"ok_btn", "login_btn", "login_btn", "enter_btn"}) {
+    if (game.has(button)) game.tap(button);
+    game.run(2);
+  }
+  ASSERT_TRUE(comes("entry_10"));
+  game.run(2);
+  openEntry(ENTRY_SETTINGS);
+  game.tap("exit_btn");
+  waitForScene(LoginScene::kSceneID);
 }
 
 TEST_F(TaskTest, AStoryThatNoTableHasEndsAtOnce) {
