@@ -4,6 +4,7 @@
 #include "Classes/game/city/EntryControl.h"
 #include "Classes/game/city/NotificationControl.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/game/manual/ManualControl.h"
 #include "engine/app/View.h"
 #include "engine/ui/Pointer.h"
 #include "tests/player/PlayerTest.h"
@@ -153,7 +154,10 @@ TEST_F(HudTest, StaminaCountsDownAndCanBeBought) {
   const std::string before = game.textOf("manual_timer_txt");
   game.run(2);
   EXPECT_LT(game.textOf("manual_timer_txt"), before);
-  game.run(360);
+  advance(340);
+  the<ManualControl>().sendQueryManualRqst();
+  game.forget();
+  game.run(20);
   EXPECT_EQ(game.textOf("manual_val_txt"), "41/100");
   EXPECT_EQ(timesSent(vmsg::CMD_PLAYER_QUERY_MANUAL), 1);
 

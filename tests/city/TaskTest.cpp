@@ -148,13 +148,14 @@ TEST_F(TaskTest, APlayerWhoLeavesDuringAFlyInFindsTheCityFreeAgain) {
   enterWithTask(4, vmsg::TASK_COMMITTABLE, 10);
   the<TaskControl>().sendCommitTaskRqst();
   ASSERT_TRUE(comes("func10"));
+  localChannel().loginInfo = R"({"channel":"local","uid":"Max"})";
   the<GameInf>().onClickClose();
   waitForScene(LoginScene::kSceneID);
 
-  localChannel().uid = "Max";
-  for (const char* const button : {"ok_btn", "login_btn", "login_btn", "enter_btn"}) {
-    if (game.has(button)) game.tap(button);
-    game.run(2);
+  for (const char* const button : {"ok_btn", "login_btn", "enter_btn"}) {
+    ASSERT_TRUE(comes(button)) << button;
+    game.run(1);
+    game.tap(button);
   }
   ASSERT_TRUE(comes("entry_10"));
   game.run(2);
