@@ -71,7 +71,8 @@ TEST_F(GuideTest, AModulesGuideStartsWhenItHasFlownIn) {
 }
 
 TEST_F(GuideTest, ATasksGuideStartsWithItsCommit) {
-  enterOpenCity([](Role& role) { *role.mutable_task() = server::taskRecord(22, vmsg::TASK_COMMITTABLE); });
+  enterOpenCity(
+      [](Role& role) { *role.mutable_task() = server::taskRecord(22, vmsg::TASK_COMMITTABLE); });
   the<TaskControl>().sendCommitTaskRqst();
   hearStory();
   followGuide();

@@ -86,7 +86,8 @@ TEST_F(TaskTest, TheTasksLeadThroughBothTownsUntilAllIsDone) {
   while (const auto* const row = the<TaskControl>().getCurTaskCfg()) {
     const vmsg::CSTask before = task();
     if (before.taskstat() == vmsg::TASK_IN_PROGRESS) {
-      changeRole([&](Role& role) { role.mutable_player()->set_newestwarmapid(row->tasktarget().r1()); });
+      changeRole(
+          [&](Role& role) { role.mutable_player()->set_newestwarmapid(row->tasktarget().r1()); });
     } else {
       if (!the<PlotControl>().isShowing()) game.tap("task_trace_layout");
       hearStory();

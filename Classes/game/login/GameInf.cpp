@@ -11,7 +11,6 @@
 #include "Classes/game/login/LoginObj.h"
 #include "Classes/game/login/LoginScene.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/task/TaskControl.h"
 #include "Classes/game/utils/Text.h"
 #include "Classes/platform/ChannelInf.h"
 #include "Classes/platform/ChannelInfoCallback.h"
@@ -121,7 +120,6 @@ void GameInf::doQuickLoginSuccess() {
   CommonDialog::closeLoading();
   the<CommonDialog>().show(TextStr(TEXT_RESUMED));
   the<CityControl>().onReconnected();
-  the<TaskControl>().sendQueryTaskRqst();  // its last answer may have been lost with the link
 }
 
 void GameInf::onClickClose() {
