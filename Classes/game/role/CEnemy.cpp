@@ -28,6 +28,7 @@ CEnemy::CEnemy(const com::cfg::vo::MonsterCfg& row, CEnemyData* placement)
   setName(row.monstername());
   mind.AIType = row.aiid();
   mind.PatrolArea = static_cast<float>(row.patrolarea());
+  mind.IsNeedPath = row.walktype() == 1;
   CQStageEntity::setIsControlledByAI(true);
 }
 

@@ -248,7 +248,9 @@ bool CMainHero::playsFiring() const {
 
 bool CMainHero::isShooting() const { return playsFiring() || fireState() == FireState::ADVANCING; }
 
-bool CMainHero::IsShootable() const { return (IsAttackable() && isLoaded()) || isShooting(); }
+bool CMainHero::IsShootable() const {
+  return isShooting() || (IsAttackable() && isLoaded() && getMyState() != ActionState::KICKING);
+}
 
 bool CMainHero::isLoaded() const {
   const double interval = gun().GetShootInterval();

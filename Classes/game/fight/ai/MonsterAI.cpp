@@ -34,6 +34,10 @@ bool isInPatrolArea(const CQStageEntity& monster, Point gap) {
 
 const CQStageEntity& MonsterAI::hero() const { return *m_stage.getMainHero(); }
 
+void MonsterAI::send(CQStageEntity& monster, Point target) {
+  monster.mind.IsNeedPath ? m_stage.walkFighterTo(monster, target) : monster.WalkTo(target);
+}
+
 void MonsterAI::UpdateMonsterByAI(CQStageEntity& monster) {
   const uint32_t id = monster.mind.AIType;
   const CQStageEntity* target = &hero();
@@ -81,14 +85,14 @@ void MonsterAI::UpdateMonsterAtWill(CQStageEntity& monster, const CQStageEntity&
     const Rect stage = m_stage.getStageRect();
     const float x =
         target.position().x + sideOf(monster, target) * target.getCenterToSides() * 2 / 3;
-    m_stage.walkFighterTo(monster, {keptWithin(x, stage.x, stage.right()), target.position().y});
+    send(monster, {keptWithin(x, stage.x, stage.right()), target.position().y});
   }
   CorrectAtkerPos(monster, target);
 }
 
 void MonsterAI::CorrectAtkerPos(CQStageEntity& monster, const CQStageEntity& target) {
   if (!isFreeToWalk(monster) || !standsOn(monster, target)) return;
-  m_stage.walkFighterTo(monster,
+  send(monster,
                         placeBeside(hero(), monster, m_stage.getStageRect(), kStageMargin));
 }
 
@@ -97,7 +101,7 @@ void MonsterAI::UpdateEntityRandMoveAttackWOChase(CQStageEntity& monster) {
   const bool isInView = monster.position().x > view.x && monster.position().x < view.right();
   if (!monster.IsWalkable() || (monster.IsWalking() && isInView)) return;
   const float y = view.y + chance() * view.height;
-  m_stage.walkFighterTo(monster, {keptOnStage(monster, view.x + chance() * view.width), y});
+  send(monster, {keptOnStage(monster, view.x + chance() * view.width), y});
 }
 
 // Keeps to its own ground, and there to the distance at which its skills reach.
@@ -108,11 +112,11 @@ void MonsterAI::UpdateEntityLockEnimyPotrol(CQStageEntity& monster) {
     if (isFreeToWalk(monster)) patrol(monster);
   } else if (gap.length() >= 0.8f * range) {
     if (isFreeToWalk(monster) || !faces(monster, hero()))
-      m_stage.walkFighterTo(monster, hero().position());
+      send(monster, hero().position());
     CorrectAtkerPos(monster, hero());
   } else if (isFreeToWalk(monster)) {
     const float x = keptOnStage(monster, 0.2f * range * chance());
-    m_stage.walkFighterTo(monster, {x, 0.5f * m_stage.getStageRect().height * chance()});
+    send(monster, {x, 0.5f * m_stage.getStageRect().height * chance()});
   } else {
     monster.Idle();
   }
@@ -123,7 +127,7 @@ void MonsterAI::UpdateEntityMoveAround(CQStageEntity& monster) {
   if (!isFreeToWalk(monster)) return monster.Idle();
   const Point gap = gapBetween(monster, hero());
   if (isInPatrolArea(monster, gap) && FindAtkSkill(monster, gap))
-    return m_stage.walkFighterTo(monster, hero().position());
+    return send(monster, hero().position());
   patrol(monster);
 }
 
@@ -131,7 +135,7 @@ void MonsterAI::patrol(CQStageEntity& monster) {
   const float x = monster.position().x + monster.mind.PatrolArea * signedChance();
   const float y = monster.position().y + monster.mind.PatrolArea * signedChance();
   const float top = m_stage.getStageRect().top();
-  m_stage.walkFighterTo(monster,
+  send(monster,
                         {keptOnStage(monster, x), y < 0 ? kStageMargin : std::min(y, top)});
 }
 
@@ -160,5 +164,5 @@ void MonsterAI::UpdateWarShipAI(CQStageEntity& ship, const vo::AIParamCfg& row) 
   const bool keepsLevel = parameter(1) == 1;
   const float y = keepsLevel ? std::min(heroY, highest) : heroY > ship.position().y ? highest : 0;
   if (std::abs(ship.position().y - y) <= m_stage.gridHeight()) return ship.Idle();
-  ship.WalkTo({ship.position().x, y});
+  send(ship, {ship.position().x, y});
 }

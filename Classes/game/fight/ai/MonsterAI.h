@@ -22,6 +22,7 @@ private:
   void UpdateWarShipAI(CQStageEntity& ship, const com::cfg::vo::AIParamCfg& row);
 
   void CorrectAtkerPos(CQStageEntity& monster, const CQStageEntity& target);
+  void send(CQStageEntity& monster, eng::Point target);
   void patrol(CQStageEntity& monster);
   float keptOnStage(const CQStageEntity& monster, float x) const;
   const CQStageEntity& hero() const;

@@ -1,0 +1,110 @@
+// The fighters in a real fight, with its skills, bullets and paths.
+
+#include "Classes/CfgMaster/BuffCfgMaster.h"
+#include "Classes/game/role/parts/CBuff.h"
+#include "tests/fighters/Yard.h"
+#include "tests/player/FightTest.h"
+
+using namespace eng;
+
+namespace {
+
+class InTheFightTest : public FightTest {
+protected:
+  static void makeTough(CQStageEntity& fighter) {
+    CQStageEntityObj record = fighter.getObj();
+    record.HP = 1'000'000;
+    fighter.setObj(record);
+    fighter.setHP(record.HP);
+  }
+  static bool shows(const CQStageEntity& fighter, uint32_t buff) {
+    const std::string& name = the<CBuffCfgMaster>().GetBuffCfgByID(buff)->animation();
+    return std::ranges::any_of(fighter.children(), [&](const Ref<Node>& child) {
+      return dynamic_cast<CBuff*>(child.get()) &&
+             static_cast<Armature&>(*child->children().at(0)).armatureName() == name;
+    });
+  }
+};
+
+TEST_F(InTheFightTest, EveryKindOfMonsterFindsItsWayToHurtTheHero) {
+  const struct {
+    uint32_t monster;
+    Point place;
+    uint32_t buff = 0;
+  } cases[] = {
+      {101, {600, 80}},      {420, {80, 0}},         {506, {600, -80}},      {1314, {500, 0}, 15},
+      {1506, {700, 60}, 41}, {1608, {400, 0}},       {1908, {600, 0}, 16},   {2018, {300, 0}, 42},
+      {2112, {80, 0}, 45},   {2612, {300, 0}, 46},   {2716, {700, -100}},    {2206, {600, 60}},
+  };
+  enterField();
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.monster);
+    makeTough(hero());
+    const Ref<CEnemy> monster = addMonster(c.monster, c.place);
+    monster->setIsControlledByAI(true);
+    const auto hasStruck = [&] {
+      return hero().getHP() < 1'000'000 && (c.buff == 0 || shows(hero(), c.buff));
+    };
+    EXPECT_TRUE(game.waitFor(hasStruck, 60));
+    game.run(0.15);
+    game.savePicture("fighters_hit_by_" + std::to_string(c.monster) + ".png");
+    kill(*monster);
+    game.run(9);
+    EXPECT_FALSE(monster->parent());
+  }
+}
+
+TEST_F(InTheFightTest, TheHerosSpecialsLeaveTheirBuffs) {
+  const std::pair<uint32_t, bool (*)(const FighterStats&)> cases[] = {
+      {102, [](const FighterStats& s) { return s.bulletDamageAdj > 0; }},
+      {109, [](const FighterStats& s) { return s.isBlind; }},
+      {110, [](const FighterStats& s) { return s.isDizzy; }},
+  };
+  enterField();
+  for (const auto& [skill, holds] : cases) {
+    SCOPED_TRACE(skill);
+    const Ref<CEnemy> grunt = addMonster(kGrunt, {340, 40});
+    makeTough(*grunt);
+    scene().loader().loadSkillRes(skill);
+    hero().skills().replace(0, skill);
+    hero().AttackWithSkillAtIdx(0);
+    EXPECT_TRUE(game.waitFor([&, holds = holds] { return holds(grunt->stats()); }, 4));
+    game.run(0.6);
+    game.savePicture("fighters_special_" + std::to_string(skill) + ".png");
+    kill(*grunt);
+    game.run(3);
+  }
+}
+
+TEST_F(InTheFightTest, AFinisherStopsTheMonstersForAMoment) {
+  enterField();
+  const Ref<CEnemy> grunt = addMonster(kGrunt, {800, 0});
+  grunt->WalkWithDirection({-1, 0});
+  scene().loader().loadSkillRes(112);
+  hero().skills().replace(0, 112);
+  hero().AttackWithSkillAtIdx(0);
+  game.run(0.15);
+  const Point held = grunt->position();
+  game.run(0.25);
+  game.savePicture("fighters_finisher.png");
+  EXPECT_EQ(grunt->position(), held);
+  game.run(0.2);
+  EXPECT_LT(grunt->position().x, held.x);
+}
+
+TEST_F(InTheFightTest, FirePressedAtArmsLengthKicksFirstAndThenShoots) {
+  enterField();
+  const Ref<CEnemy> grunt = addMonster(kGrunt, {110, 0});
+  makeTough(*grunt);
+  grunt->face(-1);
+  holdFire();
+  for (int picture = 0; picture < 6; ++picture) {
+    game.run(0.2);
+    game.savePicture("fighters_kick_" + std::to_string(picture) + ".png");
+  }
+  EXPECT_GT(grunt->position().x - hero().position().x, 350);
+  game.run(1);
+  EXPECT_LT(grunt->getHP(), grunt->getMaxHP());
+}
+
+}  // namespace
