@@ -144,6 +144,7 @@ void CQStageEntity::KnockDown() {
   const std::string_view fall = m_figure.has("knock_down") ? "knock_down" : "die";
   if (!m_figure.has(fall)) return;
   ForceIdle();
+  m_figure.resetScale();  // the key frame that would shrink it will not come
   m_figure.play(fall, Loop::Once);
   m_way.go({-kKnockDownSpeed * facing(), 0});
   enter(KNOCKED_DOWN);

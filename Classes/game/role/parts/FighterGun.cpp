@@ -21,16 +21,13 @@ bool isBeam(const vo::BulletCfg& bullet) {
 void FighterGun::take(uint32_t weaponCfgID, uint32_t roleAtkSpeed) {
   m_row = the<CWeaponCfgMaster>().GetWeaponCfgByID(weaponCfgID);
   m_interval = kIntervalWithoutWeapon;
-  m_burstCount = 0;
   if (!m_row) return;
   m_bulletTime = static_cast<float>(m_row->bulletval()) / 1000;
   const double speed = static_cast<double>(m_row->shotspeed()) + roleAtkSpeed;
   m_interval = speed > 0 ? kOneShotASecond / speed : std::numeric_limits<double>::infinity();
 
   const vo::BulletCfg* const bullet = the<CBulletCfgMaster>().GetBulletCfgByID(m_row->bulletid());
-  if (!bullet) return;
-  m_burstCount = bullet->burstcnt();
-  if (isBeam(*bullet)) m_interval = 0;
+  if (bullet && isBeam(*bullet)) m_interval = 0;
 }
 
 uint32_t FighterGun::GetBulletID() const { return m_row ? m_row->bulletid() : 1; }

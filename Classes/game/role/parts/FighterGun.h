@@ -19,7 +19,6 @@ public:
   uint32_t GetBulletShootDistance() const;
   uint32_t GetBulletPenatrate() const;
   uint32_t GetBulletAttenuation() const { return 10000; }
-  uint32_t getBulletBurstCnt() const { return m_burstCount; }
   // Seconds from shot to shot; 0 for a beam.
   double GetShootInterval() const { return m_interval; }
 
@@ -32,7 +31,6 @@ public:
 
 private:
   const com::cfg::vo::WeaponCfg* m_row = nullptr;
-  uint32_t m_burstCount = 0;
   double m_interval = 0;
   bool m_isLimited = false;
   float m_bulletTime = 0;
