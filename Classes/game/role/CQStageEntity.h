@@ -31,7 +31,7 @@ struct FighterMind {
   uint32_t AIType = 1;  // a monster's row of AIParamCfg; AI_AUTO_HERO or AI_PROTECTOR for a hero
   float PatrolArea = 0;
   bool IsNeedPath = true;  // goes round what blocks the way
-  float FAiTime = 0;  // seconds since its last thought
+  float FAiTime = 0;       // seconds since its last thought
 };
 
 class CQStageEntity : public eng::Node, public CQEventDispatcher, public FighterEvents {

@@ -55,9 +55,9 @@ void HeroAI::UpdateHostilePlayerByAI(CMainHero& hero) {
   if (!isAtTheEdge && standsOn(hero, player)) {
     const Point place = placeBeside(player, hero, m_stage.getStageRect(), hero.getCenterToSides());
     hero.CounterMarchWithDirection(place - hero.position());
-  } else if (hero.getMyState() == ActionState::RETREATING &&
-             (isAtTheEdge || gapBetween(hero, player).x >= kStepOffDistance)) {
-    hero.stateChangeByReleaseHud();
+  } else if (isAtTheEdge || (hero.getMyState() == ActionState::RETREATING &&
+                             gapBetween(hero, player).x >= kStepOffDistance)) {
+    if (isOnTheMove(hero)) hero.stateChangeByReleaseHud();  // he would tread there for ever
   }
 
   const Choice choice = choose(hero, kOpponentSight, true);

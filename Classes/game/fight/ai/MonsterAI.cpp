@@ -92,8 +92,7 @@ void MonsterAI::UpdateMonsterAtWill(CQStageEntity& monster, const CQStageEntity&
 
 void MonsterAI::CorrectAtkerPos(CQStageEntity& monster, const CQStageEntity& target) {
   if (!isFreeToWalk(monster) || !standsOn(monster, target)) return;
-  send(monster,
-                        placeBeside(hero(), monster, m_stage.getStageRect(), kStageMargin));
+  send(monster, placeBeside(hero(), monster, m_stage.getStageRect(), kStageMargin));
 }
 
 void MonsterAI::UpdateEntityRandMoveAttackWOChase(CQStageEntity& monster) {
@@ -111,8 +110,7 @@ void MonsterAI::UpdateEntityLockEnimyPotrol(CQStageEntity& monster) {
   if (!isInPatrolArea(monster, gap)) {
     if (isFreeToWalk(monster)) patrol(monster);
   } else if (gap.length() >= 0.8f * range) {
-    if (isFreeToWalk(monster) || !faces(monster, hero()))
-      send(monster, hero().position());
+    if (isFreeToWalk(monster) || !faces(monster, hero())) send(monster, hero().position());
     CorrectAtkerPos(monster, hero());
   } else if (isFreeToWalk(monster)) {
     const float x = keptOnStage(monster, 0.2f * range * chance());
@@ -135,8 +133,7 @@ void MonsterAI::patrol(CQStageEntity& monster) {
   const float x = monster.position().x + monster.mind.PatrolArea * signedChance();
   const float y = monster.position().y + monster.mind.PatrolArea * signedChance();
   const float top = m_stage.getStageRect().top();
-  send(monster,
-                        {keptOnStage(monster, x), y < 0 ? kStageMargin : std::min(y, top)});
+  send(monster, {keptOnStage(monster, x), y < 0 ? kStageMargin : std::min(y, top)});
 }
 
 float MonsterAI::keptOnStage(const CQStageEntity& monster, float x) const {

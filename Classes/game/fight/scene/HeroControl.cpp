@@ -107,7 +107,7 @@ void HeroControl::mainHeroCeaseShoot() {
 
 void HeroControl::handleSkillClickEvent(SkillButton::Kind kind) {
   if (!hero().IsAttackable()) return;
-  if (kind == SkillButton::DODGE) return hero().BackDash();
+  if (kind == SkillButton::DODGE) return hero().isBackDashable() ? hero().BackDash() : void();
 
   const CQSkillCell* const skill = hero().skills().GetSkillByIdx(kind);
   if (!skill) return;
