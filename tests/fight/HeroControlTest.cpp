@@ -2,7 +2,10 @@
 #include "Classes/game/fight/scene/HeroControl.h"
 
 #include "Classes/CfgDescCpp/WeaponCfg.pb.h"
+#include "Classes/CfgMaster/MonsterCfgMaster.h"
 #include "Classes/game/fight/CFightObj.h"
+#include "Classes/game/fight/scene/Battleground.h"
+#include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/fight/scene/HeroWeapons.h"
 #include "Classes/game/fight/scene/TheOne.h"
 #include "Classes/game/login/UserObj.h"
@@ -72,6 +75,23 @@ TEST_F(HeroControlTest, FireTurnsHimToAnEnemyThatIsOnlyBehindHim) {
   holdFire();
   EXPECT_TRUE(game.waitFor([&] { return behind->checkIsDied(); }, 10));
   EXPECT_GT(hero().getEP(), 0u);
+}
+
+TEST_F(HeroControlTest, ShotsHitEveryKindOfMonsterAtArmsLengthAndAfar) {
+  enterField();
+  hero().gun().setIsBulletLimit(false);
+  holdFire();
+  std::set<std::string> kinds;
+  for (const auto& row : the<CMonsterCfgMaster>().rows()) {
+    if (row.camp() != ROLE_PARTY_ENEMY || !kinds.insert(row.avatar()).second) continue;
+    for (const Point place : {Point{30, 0}, Point{70, 25}, Point{500, -25}}) {
+      const Ref<CEnemy> monster = addMonster(row.id(), place);
+      EXPECT_TRUE(game.waitFor([&] { return monster->getHP() < monster->getMaxHP(); }, 2))
+          << row.avatar() << " at " << place.x;
+      scene().roster().remove(*monster);
+      scene().field().clearFlight();
+    }
+  }
 }
 
 TEST_F(HeroControlTest, FireThatIsPressedDuringASkillBeginsAfterIt) {

@@ -71,7 +71,7 @@ TEST_F(StageTest, TheAutoFightIsForVIPsAndWinsByItself) {
   EXPECT_TRUE(game.waitFor(isResultShown, 200));
 }
 
-TEST_F(StageTest, DISABLED_TheBossIsAnnouncedAndHisFallWins) {
+TEST_F(StageTest, TheBossIsAnnouncedAndHisFallWins) {
   enterStage(5, [](server::Role& role) { role.mutable_player()->set_level(20); });
   ASSERT_TRUE(fightUntil([this] { return game.has("boss_warning"); }));
   game.run(0.2);

@@ -7,6 +7,7 @@
 #include "Classes/game/fight/scene/FightHud.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/warmap/CLevelControl.h"
+#include "engine/app/View.h"
 
 using namespace eng;
 
@@ -14,6 +15,7 @@ namespace {
 
 constexpr int kPadFinger = 1;
 constexpr int kFireFinger = 2;
+constexpr float kShootingDistance = 240;
 constexpr unsigned kFirstStageScene = 10101;
 
 // The least that a mode can be.
@@ -28,8 +30,26 @@ class Field : public CBaseFightScene {
   }
 };
 
-float signBeyond(float value, float tolerance) {
-  return value > tolerance ? 1.f : value < -tolerance ? -1.f : 0.f;
+// Whether nothing stands between a place and another x at its height.
+bool isFree(Point from, float toX) {
+  const CBaseFightScene& fight = *CBaseFightScene::running();
+  for (float x = std::min(from.x, toX); x <= std::max(from.x, toX); x += 20) {
+    for (const float y : {from.y - 40, from.y, from.y + 40}) {
+      if (fight.getGrid().getPointInRect({x, y})) return false;
+    }
+  }
+  return fight.getViewBounds().contains(from) && fight.getGrid().isPointCanWalk(from);
+}
+
+// Beside the monster, if possible on the hero's side.
+Point placeToShoot(const CEnemy& monster) {
+  const Point there = monster.position();
+  const float side = CBaseFightScene::running()->getMainHero().position().x < there.x ? -1 : 1;
+  for (const float offset : {side, side / 2, -side, -side / 2}) {
+    const Point place = there + Point{offset * kShootingDistance, 0};
+    if (isFree(place, there.x)) return place;
+  }
+  return there + Point{side * kShootingDistance / 2, 0};  // what is between may break
 }
 
 }  // namespace
@@ -105,7 +125,7 @@ void FightTest::kill(CQStageEntity& fighter) {
 void FightTest::steer(Point direction) {
   const bool wasSteering = std::exchange(m_isSteering, direction != Point{});
   if (m_isSteering)
-    game.hold(kPadFinger, scene().hud().pad().baseCentre() + direction * 30);
+    game.hold(kPadFinger, scene().hud().pad().baseCentre() - view().visibleOrigin() + direction * 30);
   else if (wasSteering)
     game.lift(kPadFinger);
 }
@@ -123,6 +143,7 @@ bool FightTest::fightUntil(const std::function<bool()>& condition, double second
         return false;
       },
       seconds);
+  if (!holds) game.savePicture("fight_given_up.png");
   steer({});
   holdFire(false);
   return holds;
@@ -136,19 +157,23 @@ void FightTest::fightOneFrame() {
     return holdFire(false);
   }
 
-  // The nearest, or else the way on; a prop in the way is shot to pieces or walked around.
   const Point here = hero().position();
-  std::optional<Point> way;
+  const CEnemy* prey = nullptr;
   for (const CEnemy* const monster : monsters()) {
-    const Point toMonster = monster->position() - here;
-    if (!way || toMonster.length() < way->length()) way = toMonster;
+    if (!prey || here.distance(monster->position()) < here.distance(prey->position())) prey = monster;
   }
-  const float range = hero().getBulletDamageRangeWidth() / 2;
-  holdFire(way && std::abs(way->x) < range + 100);
-  Point direction = way ? Point{signBeyond(way->x, range), signBeyond(way->y, 12)} : Point{1, 0};
-  if (way && std::abs(way->x) < 60)
-    direction.x = here.x < fight->getViewBounds().middle().x ? 1 : -1;
-  if (!fight->getGrid().isPointCanWalk(here + Point{direction.x * 60, 0}))
-    direction.y = std::fmod(fight->fightTime(), 6.f) < 3 ? 1 : -1;
-  steer(direction);
+  const Point goal = prey ? placeToShoot(*prey) : Point{fight->getViewBounds().right() - 100, here.y};
+  const std::vector<Point> way = fight->getGrid().findWay(here, goal);
+  const bool isLevel = prey && std::abs(prey->position().y - here.y) < 30;
+  const float ahead = prey ? (prey->position().x - here.x) * hero().facing() : 0;
+  const bool isNear = isLevel && std::abs(ahead) < 2 * kShootingDistance;
+  const bool hasAim = isNear && ahead >= 0;
+  holdFire(hasAim);
+  if (isNear && !hasAim && !hero().isShooting()) return steer({-hero().facing(), 0});
+  if (hasAim && isFree(here, prey->position().x)) return steer({});
+
+  // Now and then he tries any other direction: that frees him from every corner.
+  const int second = static_cast<int>(fight->fightTime());
+  if (second % 6 == 5) return steer(HudLayer::directionOf(Point::ofAngle(second * 22.5f)));
+  steer(HudLayer::directionOf((way.empty() ? goal : way.back()) - here));
 }

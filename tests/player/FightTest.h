@@ -42,7 +42,7 @@ protected:
   void steer(eng::Point direction);
   void holdFire(bool isHeld = true);
   // Walks on and shoots what comes, by pad and fire button, until the condition holds. False when
-  // it does not within so many seconds.
+  // it does not within so many seconds: fight_given_up.png then shows why.
   bool fightUntil(const std::function<bool()>& condition, double seconds = 300);
 
 private:

@@ -15,6 +15,8 @@ constexpr float kOpponentSight = 10000;
 constexpr float kCompanionSight = 1000;
 constexpr float kCompanionLeash = 500;
 constexpr float kLevelEnough = 80;
+constexpr double kPatienceSeconds = 4;
+constexpr float kPointBlank = 180;
 
 float rangeOf(const CMainHero& hero) {
   return static_cast<float>(hero.gun().GetBulletShootDistance());
@@ -150,7 +152,9 @@ void HeroAI::UpdateHeroAttackBossByAI(CMainHero& hero) {
     hero.face(sideOf(*target, hero));
     return hero.CastSkillWithSkillID(*skill);
   }
-  if (gap.x > rangeOf(hero)) {
+  if (const int tries = m_hunt.triesInVain(*target, hero.clock()); tries > 0) {
+    if (!closeUp(hero, *target, tries)) return;
+  } else if (gap.x > rangeOf(hero)) {
     if (hero.IsWalkable() && (!faces(hero, *target) || !isOnTheMove(hero)))
       m_stage.walkFighterTo(hero, target->position());
   } else if (gap.x < rangeOf(hero) / 2) {
@@ -161,6 +165,35 @@ void HeroAI::UpdateHeroAttackBossByAI(CMainHero& hero) {
     m_stage.walkFighterTo(hero, {hero.position().x, target->position().y});
   }
   fireAt(hero, *target);
+}
+
+int HeroAI::Hunt::triesInVain(const CQStageEntity& target, double now) {
+  if (target.id() != m_target) m_tries = 0;
+  const bool isOutOfPatience = target.id() == m_target && now - m_since > kPatienceSeconds;
+  if (isOutOfPatience) ++m_tries;
+  if (isOutOfPatience || target.id() != m_target || target.getHP() < m_hp) m_since = now;
+  m_target = target.id();
+  m_hp = target.getHP();
+  return m_tries;
+}
+
+// Something catches his shots, or the target keeps out of his line: he goes right up to it, and
+// with each try from the other side. True when he is there.
+bool HeroAI::closeUp(CMainHero& hero, const CQStageEntity& target, int tries) {
+  const Rect stage = m_stage.getStageRect();
+  const float half = hero.getCenterToSides();
+  const float side = tries % 2 == 1 ? -1.f : 1.f;
+  const Point place{
+      keptWithin(target.position().x + side * kPointBlank, stage.x + half, stage.right() - half),
+      target.position().y};
+  const Point off = place - hero.position();
+  if (std::abs(off.x) < kPointBlank * 2 / 3 && std::abs(off.y) <= m_stage.gridHeight()) {
+    if (isOnTheMove(hero)) hero.ForceIdle();
+    return true;
+  }
+  hero.stateChangeByAttack(false);
+  m_stage.walkFighterTo(hero, place);
+  return false;
 }
 
 // The enemy who came last; of several on one spot the first.

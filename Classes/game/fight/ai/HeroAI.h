@@ -14,6 +14,18 @@ public:
   void UpdateFriendByAI(CMainHero& hero);
 
 private:
+  // How the auto hero fares with his target.
+  class Hunt {
+  public:
+    // How often his patience has run out without a hit on this one.
+    int triesInVain(const CQStageEntity& target, double now);
+
+  private:
+    uint64_t m_target = 0;
+    uint64_t m_hp = 0;
+    double m_since = 0;
+    int m_tries = 0;
+  };
   // A skill to cast at once, or else whom to go for.
   struct Choice {
     const CQStageEntity* target = nullptr;
@@ -29,10 +41,12 @@ private:
   void UpdateHeroAttackBossByAI(CMainHero& hero);
   const CQStageEntity* autoTarget(const CMainHero& hero) const;
   void walkOn(CMainHero& hero);
+  bool closeUp(CMainHero& hero, const CQStageEntity& target, int tries);
   void backOff(CMainHero& hero, const CQStageEntity& target);
   void fireAt(CMainHero& hero, const CQStageEntity& target);
   void AutoHeroChangeWeapon(const CMainHero& hero);
 
   AIStage& m_stage;
+  Hunt m_hunt;
   std::optional<float> m_walkedOnTo;  // the automatic hero's x at his last thought without a target
 };

@@ -33,6 +33,8 @@ CBullet::CBullet(const Row& row, CQStageEntity& owner, BulletParty party)
   m_attack.effAtk = attackPerBullet(m_attack.effAtk, owner.getObj().ToatlAtkSpeed);
   setPosition(owner.GetFirePosition());
   setScaleX(owner.facing());
+  // Who stands between the shooter and the muzzle is hit too.
+  m_untestedWay = position().x - owner.position().x;
   m_lastX = position().x + facing() * static_cast<float>(owner.gun().GetBulletShootDistance());
   if (getTrail() != Trail::HOMING) m_velocity = {facing() * m_speed, 0};
   if (getTrail() == Trail::BEAM) {

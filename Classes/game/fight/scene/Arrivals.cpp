@@ -86,6 +86,7 @@ void Arrivals::brushFromCar(CEnemyData& placement) {
   const float stop = place.x - half;
 
   car->setPosition(start, place.y);
+  car->setScaleX(-1);  // figures are drawn looking right
   car->play("run", Armature::Loop::Forever);
   m_scene.getSceneForeground()->add(car, figureZ(place));
   m_cars.emplace_back(car);

@@ -55,6 +55,7 @@ FightHud::FightHud(BaseScene& scene)
   m_signs.placeHitCounterBelow(m_pauseLayout->position().y);
 
   m_medicine = make<CFightMedicalLayout>();
+  m_medicine->setName("medicine");
   m_medicine->setPosition(view().visibleOrigin() + kMedicinePlace);
   m_layer.add(m_medicine);
 }

@@ -62,17 +62,12 @@ void FightSigns::playKillEff(uint32_t kills) {
 }
 
 void FightSigns::flashHurt() {
-  if (m_hurtFlash) return;
-  Armature* const flash = playOnce(m_layer, "ut00021", view().visibleMiddle(), kHurtFlashZ);
-  if (!flash) return;
-  // Its red edges belong on those of the screen.
-  flash->setScaleX(view().visibleSize().width / flash->size().width);
-  flash->setScaleY(view().visibleSize().height / flash->size().height);
-  m_hurtFlash = flash;
+  if (!m_hurtFlash) m_hurtFlash = playOnce(m_layer, "ut00021", view().visibleMiddle(), kHurtFlashZ);
 }
 
 void FightSigns::showBossWarning() {
   takeAway(m_bossWarning);
+  takeAway(m_stageBanner);  // they share the screen's middle
   const Ref<CBossWarning> warning = make<CBossWarning>();
   warning->setName("boss_warning");
   warning->AddEventListener(CBossWarning::BOSS_WARNING_COMPLETE,
@@ -92,6 +87,7 @@ void FightSigns::showStageTip(uint32_t mapID, uint32_t stage) {
   placeCentred(*banner, 1.f / 2);
   m_layer.add(banner);
   banner->showStageTip(mapID, stage);
+  m_stageBanner = banner.get();
 }
 
 void FightSigns::showGoTip(bool isShown) {

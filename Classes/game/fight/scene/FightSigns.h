@@ -34,6 +34,7 @@ private:
   eng::Node& m_layer;
   eng::Ref<CFightHitLayout> m_hitCounter;
   eng::Ref<CFightTipLayout> m_goTip;
+  Watched<eng::Node> m_stageBanner;
   Watched<eng::Node> m_praise;
   Watched<eng::Node> m_hurtFlash;
   Watched<eng::Node> m_bossWarning;

@@ -15,8 +15,19 @@
 using namespace eng;
 
 namespace {
+
 constexpr float kHeroStartX = 300;
 constexpr float kLongestStep = 200;  // in one frame; whoever is farther has been put there
+
+// Ways cut the corners of blocks: who is only turned back there would try the same way for ever.
+void keepOutOfBlocks(CQStageEntity& fighter, const BlockGrid& grid) {
+  const Point wanted = fighter.position();
+  if (grid.isPointCanWalk(wanted)) return;
+  fighter.RollBackPosition(false);
+  const Point place = keptOnFreeCells(grid, fighter.position(), wanted);
+  place == fighter.position() ? fighter.RollBackPosition(true) : fighter.SetEnityPosition(place);
+}
+
 }  // namespace
 
 Roster::Roster(CBaseFightScene& scene) : m_scene(scene) {}
@@ -54,8 +65,9 @@ CEnemy* Roster::addOneMonster(CEnemyData& placement, bool emerge) {
 bool Roster::addMonster(CEnemy& monster, bool emerge) {
   if (!addFighter(monster, emerge)) return false;
   report(monster);
-  if (monster.getRoleType() == ROLE_ELITE || monster.getRoleType() == ROLE_GREAT_BOSS)
-    monster.face(-1);
+  // The big ones look the way the hero comes, wherever he is.
+  const bool isBig = monster.getRoleType() == ROLE_ELITE || monster.getRoleType() == ROLE_GREAT_BOSS;
+  monster.face(isBig ? -1 : m_hero->position().x - monster.position().x);
   return true;
 }
 
@@ -128,7 +140,9 @@ void Roster::updateMainHeroPosition() {
   const Size cell{static_cast<float>(map.GridW), static_cast<float>(map.GridH)};
 
   Point place = keptInside(m_scene.getViewBounds(), m_hero->position(), m_hero->getCenterToSides());
-  place = stoppedByBlocks(grid, cell, place, m_hero->getVelocity());
+  // A way that was found for him leads right past the blocks.
+  if (!m_hero->GetIsControlledByAI())
+    place = stoppedByBlocks(grid, cell, place, m_hero->getVelocity());
   if (place.distance(m_heroStood) < kLongestStep) place = keptOnFreeCells(grid, m_heroStood, place);
   m_hero->SetEnityPosition(m_heroStood = place);
 }
@@ -137,8 +151,7 @@ void Roster::keepSteeredOnTheGround() {
   const Rect& bounds = m_scene.getViewBounds();
   for (CQStageEntity& fighter : m_fighters) {
     if (!fighter.GetIsControlledByAI() || fighter.checkIsDied() || &fighter == m_hero) continue;
-    if (!fighter.getObj().IsBlock && !m_scene.getGrid().isPointCanWalk(fighter.position()))
-      fighter.RollBackPosition(true);
+    if (!fighter.getObj().IsBlock) keepOutOfBlocks(fighter, m_scene.getGrid());
     if (fighter.getIsCheckOutSize()) fighter.CheckRollBack(bounds);
   }
 }

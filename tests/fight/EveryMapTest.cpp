@@ -1,0 +1,168 @@
+// Whatever the player does and however the frames come, a fight stays sound and can be ended.
+#include <random>
+#include <sstream>
+
+#include "Classes/CfgMaster/EliteWarMapCfgMaster.h"
+#include "Classes/CfgMaster/WarMapCfgMaster.h"
+#include "Classes/game/fight/CFightObj.h"
+#include "Classes/game/fight/scene/HeroControl.h"
+#include "Classes/game/fight/scene/HeroWeapons.h"
+#include "Classes/game/fight/scene/Roster.h"
+#include "Classes/game/login/UserObj.h"
+#include "engine/app/Director.h"
+#include "engine/app/Random.h"
+#include "engine/ui/Pointer.h"
+#include "server/roles/Awards.h"
+#include "tests/player/FightTest.h"
+
+using namespace eng;
+
+namespace {
+
+struct StageMap {
+  FightType type;
+  uint32_t stage;
+  unsigned scene;
+};
+
+std::vector<StageMap> allStages() {
+  std::vector<StageMap> stages;
+  for (const auto& row : the<CWarMapCfgMaster>().rows())
+    stages.push_back({FightType::STAGE, row.id(), row.mapid()});
+  for (const auto& row : the<EliteWarMapCfgMaster>().rows())
+    stages.push_back({FightType::ELITE_STAGE, row.id(), row.mapid()});
+  return stages;
+}
+
+// A launcher, a minigun and a beam beside the pistol.
+void carryManyWeapons(server::Role& role) {
+  role.mutable_player()->set_level(40);
+  for (const uint32_t weapon : {920, 1120, 720}) {
+    give(role, server::Thing{vmsg::THING_WEAPON, weapon, 1});
+    role.add_weapon_array(role.last_thing());
+  }
+}
+
+}  // namespace
+
+class WildPlayerTest : public FightTest {
+protected:
+  void SetUp() override {
+    enterField(carryManyWeapons);
+    m_player = the<UserObj>().info;
+  }
+
+  // Past the server. The last fight stands still meanwhile, so that it reports nothing.
+  void jumpInto(const StageMap& map) {
+    director().pause();
+    SceneManager& scenes = SceneManager::sharedSceneManager();
+    enter(make<EmptyScene>());
+    the<UserObj>().info = m_player;
+    the<CFightObj>().setFightType(map.type);
+    the<CFightObj>().setFightMapID(map.stage);
+    scenes.enterScene(map.scene);
+    game.waitFor([&] { return !scenes.isLoading(); }, 30);
+    director().resume();
+    waitForFight();
+  }
+
+  // Never out of anything: these tests are about all that lies between the purchases.
+  void stepSupplied(float seconds) {
+    if (!hero().checkIsDied()) hero().setHP(hero().getMaxHP());
+    if (scene().weapons().isAllWeaponOutBullet() || hero().gun().getBulletTime() < 1)
+      scene().weapons().fillAllWeaponBullet(false);
+    game.stepper().step(seconds);
+  }
+
+  void tapIfInReach(std::string_view name) {
+    const ui::Widget* const button = game.find(name);
+    if (button && ui::isInReach(*button)) game.tap(*button);
+  }
+
+  void doAnything() {
+    constexpr const char* kButtons[] = {"trick_layout/skill_button", "skill_layout/skill_button",
+                                        "dodge_layout/skill_button", "change_weapon_btn",
+                                        "weapon_bg_2"};
+    const auto roll = m_dice() % 16;
+    if (roll < 6) {
+      constexpr float kMostlyOn[] = {-1, 0, 1, 1, 1};
+      steer({kMostlyOn[m_dice() % 5], static_cast<float>(m_dice() % 3) - 1});
+    } else if (roll < 10) {
+      holdFire(roll != 6 && ui::isInReach(*game.find("fire_button")));
+    } else if (roll < 15) {
+      hero().setEP(hero().getMaxEP());
+      tapIfInReach(kButtons[roll - 10]);
+    } else {
+      tapIfInReach("pause_btn");
+      game.step(2);
+      tapIfInReach("resume_btn");
+    }
+  }
+
+  // Answers where everybody was after each frame, and how he fared.
+  std::vector<float> playWildly(unsigned seed, float seconds) {
+    m_dice.seed(seed);
+    std::vector<float> trace;
+    while (scene().fightTime() < seconds && !scene().isFightOver() && !HasFailure()) {
+      if (m_dice() % 4 == 0) doAnything();
+      stepSupplied(1.f / static_cast<float>(m_dice() % 2 ? 10 + m_dice() % 20 : 30 + m_dice() % 91));
+      EXPECT_FALSE(scene().isFightPaused() || director().isPaused());
+      for (const CQStageEntity& fighter : scene().roster().getStageEntities()) {
+        const Point place = fighter.position();
+        EXPECT_TRUE(std::isfinite(place.x) && std::isfinite(place.y)) << fighter.name();
+        trace.insert(trace.end(), {place.x, place.y, static_cast<float>(fighter.getHP())});
+      }
+    }
+    steer({});
+    holdFire(false);
+    return trace;
+  }
+
+  static std::string whoIsWhere() {
+    std::ostringstream text;
+    for (const CQStageEntity& fighter : scene().roster().getStageEntities())
+      text << " " << fighter.name() << " at " << fighter.position().x << "," << fighter.position().y
+           << " in state " << static_cast<int>(fighter.getMyState()) << ";";
+    return text.str();
+  }
+
+  UserInfo m_player;
+  std::minstd_rand m_dice;
+};
+
+TEST_F(WildPlayerTest, TheSameSeedAndTheSameFingersGiveTheSameFight) {
+  const auto fight = [this](unsigned chance) {
+    eng::random().seed(chance);
+    jumpInto(allStages().at(7));
+    return playWildly(5, 25);
+  };
+  const std::vector<float> first = fight(1);
+  EXPECT_TRUE(fight(2) != first);
+  EXPECT_TRUE(fight(1) == first);
+}
+
+// The maps are dealt out to several tests, which run side by side.
+constexpr size_t kShares = 8;
+class EveryMapTest : public WildPlayerTest, public testing::WithParamInterface<size_t> {};
+INSTANTIATE_TEST_SUITE_P(Share, EveryMapTest, testing::Range<size_t>(0, kShares));
+
+TEST_P(EveryMapTest, AfterWildPlayTheAutoFightStillWins) {
+  m_player.HP = 10'000'000;  // no blow fells him between two frames
+  const std::vector<StageMap> stages = allStages();
+  for (size_t i = GetParam(); i < stages.size(); i += kShares) {
+    SCOPED_TRACE("scene " + std::to_string(stages[i].scene));
+    jumpInto(stages[i]);
+    playWildly(static_cast<unsigned>(i) + 1, 25);
+    if (scene().isFightOver()) continue;
+
+    CQStageEntityObj mighty = hero().getObj();
+    the<UserObj>().info.ATK = mighty.AtkVal *= 30;
+    hero().setObj(mighty);
+    scene().control().startAutoFight();
+    const float limit = scene().fightTime() + 150;
+    while (!scene().isFightOver() && scene().fightTime() < limit) stepSupplied(1.f / 20);
+    if (hero().getMyState() == ActionState::WINNING) continue;
+    game.savePicture("stuck_" + std::to_string(stages[i].scene) + ".png");
+    ADD_FAILURE() << "not won; these are left:" << whoIsWhere();
+  }
+}
