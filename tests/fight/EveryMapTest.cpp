@@ -105,7 +105,8 @@ protected:
     std::vector<float> trace;
     while (scene().fightTime() < seconds && !scene().isFightOver() && !HasFailure()) {
       if (m_dice() % 4 == 0) doAnything();
-      stepSupplied(1.f / static_cast<float>(m_dice() % 2 ? 10 + m_dice() % 20 : 30 + m_dice() % 91));
+      stepSupplied(1.f /
+                   static_cast<float>(m_dice() % 2 ? 10 + m_dice() % 20 : 30 + m_dice() % 91));
       EXPECT_FALSE(scene().isFightPaused() || director().isPaused());
       for (const CQStageEntity& fighter : scene().roster().getStageEntities()) {
         const Point place = fighter.position();
@@ -153,14 +154,14 @@ TEST_P(EveryMapTest, AfterWildPlayTheAutoFightStillWins) {
     SCOPED_TRACE("scene " + std::to_string(stages[i].scene));
     jumpInto(stages[i]);
     playWildly(static_cast<unsigned>(i) + 1, 25);
+    if (HasFailure()) return;
     if (scene().isFightOver()) continue;
 
     CQStageEntityObj mighty = hero().getObj();
     the<UserObj>().info.ATK = mighty.AtkVal *= 30;
     hero().setObj(mighty);
     scene().control().startAutoFight();
-    const float limit = scene().fightTime() + 150;
-    while (!scene().isFightOver() && scene().fightTime() < limit) stepSupplied(1.f / 20);
+    for (int frame = 0; frame < 150 * 20 && !scene().isFightOver(); ++frame) stepSupplied(1.f / 20);
     if (hero().getMyState() == ActionState::WINNING) continue;
     game.savePicture("stuck_" + std::to_string(stages[i].scene) + ".png");
     ADD_FAILURE() << "not won; these are left:" << whoIsWhere();

@@ -116,6 +116,14 @@ TEST_F(StageTest, APauseStopsTimeAndGivingUpLeadsStraightHome) {
   EXPECT_EQ(storedRole().player().newestwarmapid(), 0u);
 }
 
+TEST_F(StageTest, AFingerThatLeavesThePauseButtonDuringTheWalkPausesNothing) {
+  enterStage(1);
+  game.hold(3, "pause_btn");
+  ASSERT_TRUE(fightUntil([] { return scene().control().isTakenOver(); }));
+  game.lift(3);
+  EXPECT_TRUE(game.waitFor([] { return stage().currentStage() == 2; }, 10));
+}
+
 TEST_F(StageTest, ACompanionWalksAlongAndHisDeathEndsNothing) {
   enterGame();
   const uint32_t other = otherPlayer("Ruby").uin;

@@ -125,7 +125,8 @@ void FightTest::kill(CQStageEntity& fighter) {
 void FightTest::steer(Point direction) {
   const bool wasSteering = std::exchange(m_isSteering, direction != Point{});
   if (m_isSteering)
-    game.hold(kPadFinger, scene().hud().pad().baseCentre() - view().visibleOrigin() + direction * 30);
+    game.hold(kPadFinger,
+              scene().hud().pad().baseCentre() - view().visibleOrigin() + direction * 30);
   else if (wasSteering)
     game.lift(kPadFinger);
 }
@@ -160,9 +161,11 @@ void FightTest::fightOneFrame() {
   const Point here = hero().position();
   const CEnemy* prey = nullptr;
   for (const CEnemy* const monster : monsters()) {
-    if (!prey || here.distance(monster->position()) < here.distance(prey->position())) prey = monster;
+    if (!prey || here.distance(monster->position()) < here.distance(prey->position()))
+      prey = monster;
   }
-  const Point goal = prey ? placeToShoot(*prey) : Point{fight->getViewBounds().right() - 100, here.y};
+  const Point goal =
+      prey ? placeToShoot(*prey) : Point{fight->getViewBounds().right() - 100, here.y};
   const std::vector<Point> way = fight->getGrid().findWay(here, goal);
   const bool isLevel = prey && std::abs(prey->position().y - here.y) < 30;
   const float ahead = prey ? (prey->position().x - here.x) * hero().facing() : 0;

@@ -39,16 +39,17 @@ void HeroControl::connectButtons() {
   for (const SkillButton::Kind kind : FightHud::kSkillKinds)
     hud.skillButton(kind).AddEventListener(SkillButton::SKILL_BTN_CLICK_EVENT,
                                            {this, [this, kind] { handleSkillClickEvent(kind); }});
-  hud.autoButton().onTap({this, &HeroControl::autoBtnEvent});
 
-  const auto unlessDizzy = [this](ui::Widget& button, auto act) {
+  // A finger that was down before he was taken over would open a panel that nobody can reach.
+  const auto whileHeObeys = [this](ui::Widget& button, auto act) {
     button.onTap({this, [this, act] {
-                    if (!hero().IsDizzy()) act();
+                    if (!hero().IsDizzy() && !m_isTakenOver) act();
                   }});
   };
-  unlessDizzy(hud.pauseButton(), [this] { m_scene.handlePauseClick(); });
-  unlessDizzy(hud.changeWeaponButton(), [this] { m_scene.weapons().autoChangeNextWeapon(); });
-  unlessDizzy(hud.medicineButton(), [this] { m_scene.supplies().doMedicalBtnClick(); });
+  whileHeObeys(hud.autoButton(), [this] { autoBtnEvent(); });
+  whileHeObeys(hud.pauseButton(), [this] { m_scene.handlePauseClick(); });
+  whileHeObeys(hud.changeWeaponButton(), [this] { m_scene.weapons().autoChangeNextWeapon(); });
+  whileHeObeys(hud.medicineButton(), [this] { m_scene.supplies().doMedicalBtnClick(); });
 }
 
 void HeroControl::connectHero() {
@@ -106,7 +107,7 @@ void HeroControl::mainHeroCeaseShoot() {
 }
 
 void HeroControl::handleSkillClickEvent(SkillButton::Kind kind) {
-  if (!hero().IsAttackable()) return;
+  if (!hero().IsAttackable() || m_isTakenOver) return;
   if (kind == SkillButton::DODGE) return hero().isBackDashable() ? hero().BackDash() : void();
 
   const CQSkillCell* const skill = hero().skills().GetSkillByIdx(kind);
@@ -157,6 +158,7 @@ void HeroControl::doCancelHeroAutoFight() {
 
 void HeroControl::takeOver() {
   m_isTakenOver = true;
+  hero().setIsInvincible(true);
   m_scene.hud().setAtkBtnEnable(false);
   hero().setIsControlledByAI(false);
   mainHeroCeaseShoot();
@@ -165,6 +167,7 @@ void HeroControl::takeOver() {
 
 void HeroControl::handBack() {
   m_isTakenOver = false;
+  hero().setIsInvincible(false);
   m_scene.hud().setAtkBtnEnable(true);
   hero().setIsControlledByAI(m_isAutoFighting);
 }

@@ -66,7 +66,8 @@ bool Roster::addMonster(CEnemy& monster, bool emerge) {
   if (!addFighter(monster, emerge)) return false;
   report(monster);
   // The big ones look the way the hero comes, wherever he is.
-  const bool isBig = monster.getRoleType() == ROLE_ELITE || monster.getRoleType() == ROLE_GREAT_BOSS;
+  const bool isBig =
+      monster.getRoleType() == ROLE_ELITE || monster.getRoleType() == ROLE_GREAT_BOSS;
   monster.face(isBig ? -1 : m_hero->position().x - monster.position().x);
   return true;
 }
