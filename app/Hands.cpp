@@ -40,6 +40,7 @@ constexpr struct {
     {{"Left Shift", "Right Shift"}, {"dodge_layout/skill_button"}},
     {{"Q"}, {"change_weapon_btn"}},
     {{"E"}, {"medical_btn"}},
+    {{"Return", "Keypad Enter"}, {"dialog_layout"}},
     {{"Escape"}, {"close_btn", "back_btn", "resume_btn", "pause_btn"}, false, true},
 };
 
@@ -48,13 +49,19 @@ constexpr int kPadFinger = -1;
 int fingerOf(size_t button) { return kPadFinger - 1 - static_cast<int>(button); }
 
 constexpr float kKnobReach = 30;  // well inside the pad's ring
+constexpr std::string_view kGuideStick = "guide_stick";
+
+Widget* inReach(std::string_view path) {
+  for (Widget* const widget : eng::ui::widgetsOnStage(path)) {
+    if (eng::ui::isInReach(*widget)) return widget;
+  }
+  return nullptr;
+}
 
 Widget* widgetOf(size_t button) {
   for (const std::string_view path : kButtons[button].widgets) {
     if (path.empty()) break;
-    for (Widget* const widget : eng::ui::widgetsOnStage(path)) {
-      if (eng::ui::isInReach(*widget)) return widget;
-    }
+    if (Widget* const widget = inReach(path)) return widget;
   }
   return nullptr;
 }
@@ -65,10 +72,18 @@ std::optional<Point> besideTopPanel() {
   return {};
 }
 
-HudLayer* activePad() {
+// The middle of the pad, or of the stick that takes its place in the first lesson.
+std::optional<Point> padCentre() {
   const BaseScene* const scene = BaseScene::running();
   auto* const pad = scene ? dynamic_cast<HudLayer*>(scene->childByTag(LAYER_ID_HUD)) : nullptr;
-  return pad && pad->isTouchEnabled() ? pad : nullptr;
+  if (pad && pad->isTouchEnabled()) return pad->baseCentre();
+  const Widget* const stick = inReach(kGuideStick);
+  return stick ? std::optional(stick->worldRect().middle()) : std::nullopt;
+}
+
+bool isCovered(Point place) {
+  const eng::Node* const above = eng::ui::nodeAt(place);
+  return above && above->name() != kGuideStick;
 }
 
 }  // namespace
@@ -124,12 +139,12 @@ void Hands::steer() {
   for (const auto& [keys, way] : kWays) {
     if (m_keys.contains(keys[0]) || m_keys.contains(keys[1])) direction += way;
   }
-  const HudLayer* const pad = direction != Point{} ? activePad() : nullptr;
-  if (!pad) return lift(kPadFinger);
+  const std::optional<Point> centre = direction != Point{} ? padCentre() : std::nullopt;
+  if (!centre) return lift(kPadFinger);
 
-  const Point place = pad->baseCentre() + direction * kKnobReach;
+  const Point place = *centre + direction * kKnobReach;
   const bool isDown = m_fingers.contains(kPadFinger);
-  if (isDown ? direction == m_direction : eng::ui::nodeAt(place) != nullptr) return;
+  if (isDown ? direction == m_direction : isCovered(place)) return;
   m_direction = direction;
   m_fingers[kPadFinger] = place;
   isDown ? eng::touches().moved(kPadFinger, place) : eng::touches().began(kPadFinger, place);

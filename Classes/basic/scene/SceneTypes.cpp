@@ -16,6 +16,7 @@
 #include "Classes/game/nihility/CNihilityGoldScene.h"
 #include "Classes/game/tutorial/CFightGuideMapScene.h"
 #include "Classes/game/tutorial/CFightGuideScene.h"
+#include "Classes/game/tutorial/Lesson.h"
 
 namespace {
 
@@ -31,8 +32,8 @@ struct SceneClass {
 
 // The lessons of a new role have the type of a stage fight.
 constexpr SceneClass kByID[] = {
-    {90001, makeScene<CFightGuideScene>},
-    {90002, makeScene<CFightGuideMapScene>},
+    {lesson::kFirstScene, makeScene<CFightGuideScene>},
+    {lesson::kMapScene, makeScene<CFightGuideMapScene>},
 };
 
 constexpr SceneClass kByType[] = {

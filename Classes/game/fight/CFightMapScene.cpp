@@ -7,7 +7,6 @@
 #include "Classes/basic/panel/BasePanel.h"
 #include "Classes/game/dailyinstance/DailyInstanceControl.h"
 #include "Classes/game/fight/CFightControl.h"
-#include "Classes/game/fight/scene/Arrivals.h"
 #include "Classes/game/fight/scene/FightHud.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/fight/scene/TheOne.h"
@@ -40,8 +39,6 @@ void countForServer(uint32_t monsterID, uint32_t bossID) {
   }
 }
 
-uint32_t idOf(const CEnemy& monster) { return static_cast<uint32_t>(monster.getMonsterObj()->Id); }
-
 }  // namespace
 
 CFightMapScene::~CFightMapScene() {
@@ -60,18 +57,8 @@ void CFightMapScene::loadHeroRes() {
 
 void CFightMapScene::initMap() {
   CBaseFightScene::initMap();
-  enterStage(1);
-
   const CFightObj& fight = the<CFightObj>();
-  const auto rules = StageRules::of(fight.getFightType(), fight.getFightMapID());
-  if (!rules) {
-    log("[error]CFightMapScene, stage %u has no row", fight.getFightMapID());
-    return failLoading();
-  }
-  m_rules = *rules;
-  // Beyond the map's end there is no ground.
-  const auto stagesOfMap = static_cast<uint32_t>(getMap().stageAt(getMap().MapW - 1));
-  m_rules.stageCount = std::min(m_rules.stageCount, stagesOfMap);
+  playBy(fight.getFightType(), fight.getFightMapID());
 }
 
 void CFightMapScene::initMapUI() {
@@ -106,76 +93,41 @@ void CFightMapScene::onEntered() {
 
 // --- Running
 
-void CFightMapScene::enterStage(uint32_t stage) {
-  m_stage = stage;
-  m_stageStartTime = fightTime();
-  const auto width = static_cast<float>(getMap().stageWidth());
-  setViewBounds({width * static_cast<float>(stage - 1), 0, width, getWalkHeight()});
-}
-
-void CFightMapScene::beginStage() {
-  m_isStageStarted = false;
-  m_section.begin(static_cast<int>(m_stage));
-}
-
-void CFightMapScene::brushMonsterLogic(float) {
-  if (m_walk.isWalking()) return;
-  m_section.checkBrushSceneItem();
-  if (m_isStageStarted) return m_section.brushMonster(stageTime(), m_rules.bossID);
-
-  m_isStageStarted = m_section.isHeroPastBeginLine();
-  if (m_isStageStarted) hud().signs().showStageTip(the<CFightObj>().getFightMapID(), m_stage);
+void CFightMapScene::brushMonsterLogic(float seconds) {
+  if (!m_walk.isWalking()) SectionFightScene::brushMonsterLogic(seconds);
 }
 
 void CFightMapScene::handlePassLogic() {
-  if (m_rules.isTimeUp(fightTime())) return doHeroDieFail();
+  if (rules().isTimeUp(fightTime())) return doHeroDieFail();
   checkShowGoTip();
   if (m_walk.isWalking()) return m_walk.checkArrivedEdge();
-  if (m_section.monstersLeft() > 0) return;
+  if (section().monstersLeft() > 0) return;
   // The last kill wins; this is for a last section in which nobody could be killed.
   if (isLastStage()) return win(nullptr);
   checkNextStage();
 }
 
 void CFightMapScene::checkShowGoTip() {
-  const bool isNobodyHere = roster().getMonsterNumOnStage() + arrivals().countComing() == 0;
-  hud().signs().showGoTip(m_section.monstersLeft() > 0 && isNobodyHere &&
-                          fightTime() >= kSecondsBeforeGoTip);
+  hud().signs().showGoTip(areMonstersAhead() && fightTime() >= kSecondsBeforeGoTip);
 }
 
 void CFightMapScene::checkNextStage() {
   if (theOne().isOn() || getMainHero().checkIsDied()) return;
   m_walk.walkToNextStage({this, [this] {
-                            m_walk.nextStage({this, [this] { enterStage(m_stage + 1); }},
+                            m_walk.nextStage({this, [this] { enterStage(currentStage() + 1); }},
                                              {this, &CFightMapScene::beginStage});
                           }});
 }
 
-void CFightMapScene::handleEnemyDieMovementEvent(CEnemy& monster) {
-  dropLoot(monster);
-  handleHeroKillValueChange(monster);
-  if (!isFightOver() && checkWinLogic(idOf(monster))) win(&monster);
-}
-
 void CFightMapScene::handleHeroKillValueChange(CEnemy& monster) {
-  CBaseFightScene::handleHeroKillValueChange(monster);
-  m_section.countKill(monster, stageTime());
-  countForServer(idOf(monster), m_rules.bossID);
+  SectionFightScene::handleHeroKillValueChange(monster);
+  countForServer(idOf(monster), rules().bossID);
 }
 
 // --- Ending
 
-bool CFightMapScene::checkWinLogic(uint32_t killedID) const {
-  if (m_rules.winType == WAR_WIN_KILL_BOSS && killedID == m_rules.winValue) return true;
-  return isLastStage() && !m_walk.isWalking() && m_section.monstersLeft() == 0;
-}
-
-void CFightMapScene::win(CEnemy* lastKill) {
-  m_victory.celebrate(lastKill, {this, &CFightMapScene::handleSuccessLogic});
-}
-
 void CFightMapScene::handleSuccessLogic() {
-  m_stars = m_rules.starsFor(fightTime());
+  m_stars = rules().starsFor(fightTime());
   the<CFightObj>().setIsForceQuit(false);
   roster().clearAllMonsters();
   handleGameOver();

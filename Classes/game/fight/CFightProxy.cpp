@@ -8,14 +8,12 @@
 #include "Classes/game/fight/CFightControl.h"
 #include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/game/tutorial/Lesson.h"
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/game/warmap/WarMapControl.h"
 #include "engine/app/Scheduler.h"
 
 namespace {
-
-constexpr unsigned kLessonScene = 90001;
-constexpr unsigned kLessonMapScene = 90002;
 
 constexpr float kRepeatEndAfter = 10;  // as long as the wait is shown
 constexpr float kTimeToReadRefusal = 3;
@@ -28,8 +26,8 @@ constexpr struct {
   bool leavesCityAtOnce;  // else when the server has admitted the player
   void (*start)();
 } kModes[] = {
-    {FightType::LESSON, true, [] { enterScene(kLessonScene); }},
-    {FightType::LESSON_MAP, true, [] { enterScene(kLessonMapScene); }},
+    {FightType::LESSON, true, [] { enterScene(lesson::kFirstScene); }},
+    {FightType::LESSON_MAP, true, [] { enterScene(lesson::kMapScene); }},
     {FightType::STAGE, false, [] { the<CLevelControl>().startStage(); }},
     {FightType::ELITE_STAGE, false, [] { the<CLevelControl>().startEliteStage(); }},
 };

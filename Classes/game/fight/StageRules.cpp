@@ -2,6 +2,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/EliteWarMapCfgMaster.h"
+#include "Classes/CfgMaster/FightGuideMapCfgMaster.h"
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
 #include "Classes/ProtoDescCpp/Macros.pb.h"
 
@@ -20,9 +21,21 @@ std::optional<StageRules> rulesOf(const Row* row) {
                     .starTimes = {row->starcondition().begin(), row->starcondition().end()}};
 }
 
+// A lesson has neither a time limit nor stars.
+std::optional<StageRules> rulesOf(const vo::FightGuideMapCfg* row) {
+  if (!row) return std::nullopt;
+  return StageRules{.stageCount = row->stagenum(),
+                    .bossID = row->bossid(),
+                    .timeLimit = UINT32_MAX,
+                    .winType = row->wintype(),
+                    .winValue = row->winvalue1()};
+}
+
 }  // namespace
 
 std::optional<StageRules> StageRules::of(FightType type, uint32_t stageID) {
+  if (type == FightType::LESSON_MAP)
+    return rulesOf(the<CFightGuideMapCfgMaster>().GetFightGuideMapCfgByID(stageID));
   if (type == FightType::ELITE_STAGE)
     return rulesOf(the<EliteWarMapCfgMaster>().getEliteWarMapCfg(stageID));
   return rulesOf(the<CWarMapCfgMaster>().GetWarMapCfgByID(stageID));

@@ -3,11 +3,11 @@
 // brings the next line, and after the last one all slides out again. Shown by PlotControl.
 
 #include "Classes/CfgDescCpp/StoryCfg.pb.h"
-#include "Classes/basic/panel/BaseLayout.h"
+#include "Classes/game/plot/SpeechLayout.h"
 
-class DialogLayout : public BaseLayout {
+class DialogLayout : public SpeechLayout {
 public:
-  DialogLayout() : BaseLayout("ui_v2/StoryScreenUI.ExportJson") {}
+  DialogLayout() : SpeechLayout("ui_v2/StoryScreenUI.ExportJson") {}
 
   // The story has lines. The handler is called when the dialog has slid out.
   void showDialog(const com::cfg::vo::StoryCfg& story, eng::Handler<> onHidden);
@@ -32,11 +32,5 @@ private:
   size_t m_typed = 0;
   bool m_mayTap = false;
   bool m_isHeadRight = false;
-
-  Child<eng::ui::Image> m_plate{*this, "bg_words_img"};
-  Child<eng::ui::Image> m_namePlate{*this, "name_bg"};
-  Child<eng::ui::Image> m_head{*this, "role_head_img"};
-  Child<eng::ui::Label> m_name{*this, "role_name_txt"};
-  Child<eng::ui::Label> m_words{*this, "words_txt"};
   eng::Ref<eng::Node> m_arrow;
 };

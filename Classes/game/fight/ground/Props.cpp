@@ -49,3 +49,9 @@ void Props::remove(CSceneItem& item) {
 void Props::clearAllSceneItems() {
   for (CSceneItem& item : m_items) remove(item);
 }
+
+void Props::clearSceneItemsUpTo(float x) {
+  for (CSceneItem& item : m_items) {
+    if (item.position().x <= x) remove(item);
+  }
+}

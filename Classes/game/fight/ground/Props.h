@@ -16,6 +16,7 @@ public:
   void addSceneItem(const CItemObj& placement);
   void updateSceneItems(float seconds);
   void clearAllSceneItems();
+  void clearSceneItemsUpTo(float x);
 
   const LiveList<CSceneItem>& getSceneItems() const { return m_items; }
 

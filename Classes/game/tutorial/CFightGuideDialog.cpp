@@ -1,0 +1,16 @@
+#include "Classes/game/tutorial/CFightGuideDialog.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/game/tutorial/CFightGuideControl.h"
+
+void CFightGuideDialog::initUI() {
+  SpeechLayout::initUI();
+  whenTapped(*this, [] { the<CFightGuideControl>().nextStep(); });
+}
+
+void CFightGuideDialog::showDialog(const com::cfg::vo::FightGuideCfg& step) {
+  step.isplayer() ? showPlayer() : showPerson(step.monname(), "fight_guide");
+  putHead(!step.isplayer());
+  m_words->setText(step.desc());
+  setX(*m_tip, m_words->position().x + m_words->size().width / 2);
+}

@@ -1,0 +1,87 @@
+#include "tests/player/NewcomerTest.h"
+
+#include <filesystem>
+
+#include "Classes/game/login/UserObj.h"
+#include "Classes/game/tutorial/Lesson.h"
+#include "engine/ui/Controls.h"
+
+namespace {
+
+constexpr double kPatience = 20;  // seconds of the game
+constexpr int kFireFinger = 1;
+constexpr int kStickFinger = 2;
+
+bool isIn(unsigned sceneID) {
+  return BaseScene::running() && BaseScene::running()->getSceneID() == sceneID;
+}
+
+}  // namespace
+
+void NewcomerTest::tapWhenThere(const char* widget) {
+  if (!game.waitFor([&] { return game.has(widget); }, kPatience))
+    throw std::runtime_error(std::string(widget) + " never comes");
+  game.run(1);
+  game.tap(widget);
+}
+
+void NewcomerTest::makeRole() {
+  showTitle();
+  for (const char* const button : {"ok_btn", "login_btn", "create_btn"}) tapWhenThere(button);
+  waitForScene(lesson::kFirstScene);
+}
+
+void NewcomerTest::passLessons(With with) {
+  passFirstLesson(with);
+  passSecondLesson();
+}
+
+std::string NewcomerTest::remark() const {
+  if (!game.has("remark_img")) return "";
+  const auto& picture = dynamic_cast<const eng::ui::Image&>(*game.find("remark_img"));
+  return std::filesystem::path(picture.pictureName()).stem();
+}
+
+std::string NewcomerTest::waitForOrder() {
+  const auto wantsSomething = [this] {
+    return isIn(lesson::kMapScene) || game.has("dialog_layout") || game.has("guide_layout");
+  };
+  if (!game.waitFor(wantsSomething, kPatience)) throw std::runtime_error("the lesson stands still");
+  if (isIn(lesson::kMapScene)) return "";
+  if (game.has("dialog_layout")) return "talk";
+  game.run(1.5);  // a new button comes out of its sparkle
+  return remark();
+}
+
+void NewcomerTest::obey(const std::string& order, With with) {
+  const bool byKeys = with == With::KEYS;
+  if (order == "talk") return byKeys ? game.hit("Return") : game.tap("dialog_layout");
+  if (order == "special_skill")
+    return byKeys ? game.hit("K") : game.tap("trick_layout/skill_button");
+
+  const float way = order == "up_and_shoot" ? 1 : order == "down_and_shoot" ? -1 : 0;
+  const std::string key = way > 0 ? "W" : "S";
+  byKeys ? game.press("Space") : game.hold(kFireFinger, "fire_button");
+  if (way != 0) byKeys ? game.press(key) : game.hold(kStickFinger, "guide_stick");
+  if (!game.waitFor([this] { return !game.has("fire_button"); }, kPatience))
+    throw std::runtime_error(order + " does not clear the wave");
+  byKeys ? game.release("Space") : game.lift(kFireFinger);
+  if (way != 0) byKeys ? game.release(key) : game.lift(kStickFinger);
+}
+
+void NewcomerTest::passFirstLesson(With with, const std::string& until) {
+  constexpr int kMostOrders = 30;
+  for (int orders = 0; orders < kMostOrders; ++orders) {
+    const std::string order = waitForOrder();
+    if (order == until) return;
+    obey(order, with);
+  }
+  throw std::runtime_error("the first lesson goes round in circles");
+}
+
+void NewcomerTest::passSecondLesson() {
+  waitForFight();
+  if (!fightUntil([] { return !isIn(lesson::kMapScene); }, 120))
+    throw std::runtime_error("the second lesson does not end");
+  waitForScene(the<UserObj>().info.sceneID);
+}
