@@ -100,15 +100,16 @@ TEST_F(LessonTest, TheSecondScrollsOnToItsBossAndEndsInTheCity) {
 
   // The view never jumps, and leaves the first section behind for good.
   float shown = scene().getShownGround().x;
+  bool hasWarned = false;
   const auto isBehind = [&] {
+    hasWarned = hasWarned || game.has("boss_warning");
     EXPECT_NEAR(scene().getShownGround().x, shown, 20);
     shown = scene().getShownGround().x;
     return scene().getViewBounds().x > 0;
   };
   ASSERT_TRUE(fightUntil(isBehind, 30));
   EXPECT_EQ(road().currentStage(), 2u);
-  ASSERT_TRUE(fightUntil([this] { return game.has("boss_warning"); }, 30));
-  game.run(1);
+  EXPECT_TRUE(hasWarned || fightUntil([this] { return game.has("boss_warning"); }, 10));
   game.savePicture("road_3.png");
   ASSERT_TRUE(fightUntil([] { return scene().isFightOver(); }, 60));
   EXPECT_GT(hero().getHP(), 0u);

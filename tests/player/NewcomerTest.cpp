@@ -5,6 +5,7 @@
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/tutorial/Lesson.h"
 #include "engine/ui/Controls.h"
+#include "engine/ui/Pointer.h"
 
 namespace {
 
@@ -44,7 +45,9 @@ std::string NewcomerTest::remark() const {
 
 std::string NewcomerTest::waitForOrder() {
   const auto wantsSomething = [this] {
-    return isIn(lesson::kMapScene) || game.has("dialog_layout") || game.has("guide_layout");
+    const eng::ui::Widget* const talk = game.find("dialog_layout");
+    return isIn(lesson::kMapScene) || (talk && eng::ui::isInReach(*talk)) ||
+           game.has("guide_layout");
   };
   if (!game.waitFor(wantsSomething, kPatience)) throw std::runtime_error("the lesson stands still");
   if (isIn(lesson::kMapScene)) return "";
