@@ -82,12 +82,15 @@ TEST_F(LessonTest, AMissedSkillAndALostLinkAreNoDeadEnds) {
   ASSERT_EQ(waitForOrder(), "special_skill");
   EXPECT_EQ(monsters().size(), 1u);
   survivor->setIsInvincible(false);
+  cutLink();
+  reconnect();
+  game.step();
   game.hit("K");
 
   obey(waitForOrder(), With::KEYS);
   ASSERT_EQ(waitForOrder(), "talk");
-  game.hit("Return");
   cutLink();
+  game.hit("Return");  // the request for the second lesson is lost
   reconnect();
   waitForScene(lesson::kMapScene);
 }

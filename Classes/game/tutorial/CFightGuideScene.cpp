@@ -4,6 +4,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgDescCpp/FightGuideCfg.pb.h"
+#include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/tool/TableNames.h"
 #include "Classes/game/fight/hud/CTransitionLayer.h"
 #include "Classes/game/fight/scene/Arrivals.h"
@@ -117,6 +118,12 @@ void CFightGuideScene::onEntered() {
                                                               lesson::report(lesson::EVENT_START);
                                                               guide().startGuide();
                                                             }});
+}
+
+void CFightGuideScene::update(float seconds) {
+  CBaseFightScene::update(seconds);
+  // The question about a lost link lies below the talk and the overlay.
+  getLayer(LAYER_ID_TOP)->setVisible(!UIBoxLayer::isAnyPanelOpen());
 }
 
 // --- The steps

@@ -20,6 +20,7 @@ public:
   CFightGuideScene();
   ~CFightGuideScene() override;
   void onEntered() override;
+  void update(float seconds) override;
 
   // --- The steps
   // Takes away what the last one has shown.

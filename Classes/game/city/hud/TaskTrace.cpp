@@ -17,6 +17,8 @@ namespace {
 
 constexpr char kGlow[] = "ut00074";
 constexpr int kNoMoreTasksText = 1605;
+constexpr int kNewTaskText = 1691;
+constexpr int kTaskDoneText = 1692;
 constexpr float kTextWidth = 204;
 
 bool isLevelTooLow(const vo::TaskCfg& task) {
@@ -35,6 +37,17 @@ std::string nameOf(const vo::Target& target) {
       return person->npcname();
   }
   return "";
+}
+
+// The target says nothing of whom the player must see before and after it.
+std::string hintFor(const vo::TaskCfg& task) {
+  const uint32_t state = the<TaskControl>().getCurTask().taskstat();
+  const bool isDone = state == vmsg::TASK_COMMITTABLE;
+  if (!isDone && (state != vmsg::TASK_RECEIVABLE || isLevelTooLow(task))) return "";
+  const auto* const person =
+      the<NPCCfgMaster>().getNPCCfgByID(isDone ? task.commitnpcid() : task.getnpcid());
+  if (!person) return "";
+  return CVLib::formatText(TextStr(isDone ? kTaskDoneText : kNewTaskText), person->npcname());
 }
 
 bool hasSomethingToDo(const vo::TaskCfg& task) {
@@ -64,6 +77,7 @@ void TaskTrace::updateTask() {
   const std::string withoutTask = isKnown ? TextStr(kNoMoreTasksText) : "";
   setFittedText(*m_name, task ? task->taskname() : withoutTask, kTextWidth);
   setFittedText(*m_target, task ? nameOf(task->tasktarget()) : "", kTextWidth);
+  m_hint->setText(task ? hintFor(*task) : "");
   m_host->setTouchEnabled(task != nullptr);
   setGlowing(task && hasSomethingToDo(*task));
 }

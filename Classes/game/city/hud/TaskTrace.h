@@ -22,4 +22,5 @@ private:
   eng::Ref<eng::Armature> m_glow;
   Child<eng::ui::Label> m_name{*this, "task_name_txt"};
   Child<eng::ui::Label> m_target{*this, "task_desc_txt"};
+  Child<eng::ui::Label> m_hint{*this, "task_hint_txt"};
 };
