@@ -5,6 +5,7 @@
 
 #include <cstdlib>
 
+#include "Classes/CfgMaster/CCfgLoader.h"
 #include "Classes/basic/net/QNetMgr.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/game/login/GameInf.h"
@@ -38,6 +39,7 @@ std::string setting(const char* name, const char* absent) {
 class Login : public Stage {
 protected:
   Login() : directory(setting(kServer, "")) {
+    CCfgLoader().LoadAllCfg();  // as the title screen does
     if (!directory.empty()) return;
     server.emplace(settings);
     directory = server->directory();

@@ -18,8 +18,8 @@ protected:
   void passLessons(With with = With::KEYS);
 
   // --- Their parts
-  // Until the lesson wants something. Answers what: "talk", the name of the remark ("up_and_shoot"),
-  // or nothing when the second lesson has come.
+  // Until the lesson wants something. Answers what: "talk", the name of the remark
+  // ("up_and_shoot"), or nothing when the second lesson has come.
   std::string waitForOrder();
   // Does it until it is done.
   void obey(const std::string& order, With with);

@@ -1,7 +1,7 @@
 #pragma once
 // Leads a new role through its first fight: it goes through the rows of FightGuideCfg and has the
-// scene show each. Whatever ends a step (a tap on the talk, the last monster's arrival or its death)
-// calls nextStep().
+// scene show each. Whatever ends a step (a tap on the talk, the last monster's arrival or its
+// death) calls nextStep().
 
 #include <cstdint>
 

@@ -1,6 +1,6 @@
 #pragma once
-// The stick that takes the pad's place while the first lesson teaches to walk. Its knob goes one way
-// only, up or down, and it tells no more than whether it is held.
+// The stick that takes the pad's place while the first lesson teaches to walk. Its knob goes one
+// way only, up or down, and it tells no more than whether it is held.
 
 #include "Classes/basic/panel/BaseLayout.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 // The scripted first fight of a new role. CFightGuideControl names the steps, and the scene shows
-// them: harmless monsters walk in, wave by wave, and for each wave the player gets one more control.
-// An overlay points at it whenever he does not use it. A placement's TouchId is its wave.
+// them: harmless monsters walk in, wave by wave, and for each wave the player gets one more
+// control. An overlay points at it whenever he does not use it. A placement's TouchId is its wave.
 
 #include "Classes/game/fight/CBaseFightScene.h"
 

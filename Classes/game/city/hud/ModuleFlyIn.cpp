@@ -6,6 +6,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/game/city/EntryControl.h"
+#include "Classes/game/utils/Text.h"
 #include "engine/actions/Actions.h"
 #include "engine/app/View.h"
 
@@ -19,6 +20,7 @@ constexpr char kShine[] = "fly02";
 constexpr char kTakeOff[] = "fly03";
 constexpr char kLand[] = "fly04";
 
+constexpr int kTapToGoOnText = 1693;
 constexpr uint8_t kDimming = 128;
 constexpr float kFlightSeconds = 0.2f;
 constexpr float kFlightEase = 1.6f;
@@ -58,6 +60,10 @@ bool ModuleFlyIn::init() {
   m_label->renderer().setOutline({3, {24, 48, 24}});
   m_label->setPosition(middle - Point{0, 1.4f * m_button->size().height});
   add(m_label);
+  const Ref<ui::Label> hint =
+      make<ui::Label>(TextStr(kTapToGoOnText), Font{"fonts/vondufont.ttf", 24});
+  hint->setPosition(0, -m_label->size().height - 10);
+  m_label->add(hint);
 
   offer(false);
   m_effect->play(kAppear, Armature::Loop::Once);
