@@ -46,7 +46,8 @@ TEST_F(GuidesTest, TheFirstWeaponGainsALevel) {
 
 TEST_F(GuidesTest, TheFirstPieceOfEquipmentGainsALevel) {
   finishTask(3, [](Role& role) { server::give(role, server::drawPackage(40002)); });
-  follow(6);
+  follow(10);
+  EXPECT_TRUE(the<EquipLibControl>().getEquipLibObj().getAllEquips().at(0).isWorn);
   EXPECT_EQ(heldItems(storedRole(), kThread), 0u);
   EXPECT_EQ(the<EquipLibControl>().getEquipLibObj().owned().at(0).level, 2u);
 }
@@ -59,8 +60,7 @@ TEST_F(GuidesTest, ASecondWeaponGoesIntoTheArray) {
 
 TEST_F(GuidesTest, WhoHasSoldTheMaterialIsLetGo) {
   finishTask(3);
-  followGuide();
-  followGuide();
+  for (int step = 0; step < 6; ++step) followGuide();
   game.run(6);
   EXPECT_FALSE(the<GuideControl>().isGuideDuring());
   tap("EquipLibPanel/close_btn");

@@ -20,15 +20,15 @@ TEST(TextTest, NumbersAtTheirLimits) {
 
 using TableTextTest = TableFiles;
 
-TEST_F(TableTextTest, TextsThatAreMissingAreEmptyWithoutAWord) {
+TEST_F(TableTextTest, TextsThatAreMissingAreEmptyAndToldOnce) {
   load<CNounCfgMaster>("NounCfg",
                        "Nouncfg { Key: 12 Value: 'luck' } Nouncfg { Key: 3080 Value: 'hit' }");
   load<CTextCfgMaster>("TextCfg", "Textcfg { Key: 1 Value: 'Hello' }");
   EXPECT_EQ(AttrTypeStr(1) + AttrTypeStr(7) + AttrTypeStr(0) + AttrTypeStr(8), "luckhit");
   EXPECT_STREQ(TextStr(1), "Hello");
   EXPECT_STREQ(TextStr(2), "");
-  EXPECT_EQ(NounStr(-1), "");
-  EXPECT_TRUE(lines.empty());
+  EXPECT_EQ(NounStr(-1) + NounStr(-1), "");
+  EXPECT_THAT(lines, testing::ElementsAre("[missing]text 2", "[missing]noun -1"));
 }
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "Classes/CfgMaster/GenStrengthenCfgMaster.h"
 #include "Classes/CfgMaster/ItemCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
+#include "Classes/basic/widget/ShownHit.h"
 #include "Classes/game/utils/Text.h"
 #include "Classes/rules/Gear.h"
 #include "engine/base/Log.h"
@@ -171,5 +172,5 @@ unsigned ItemUtils::getEquipShowAttrVal(unsigned cfgID, unsigned level, unsigned
   const unsigned value = getEquipAttrVal(cfgID, level, quality);
   const unsigned growth = value - std::min(value, row->attr().attrval());
   if (row->attr().attrid() != kScaledAttribute) return growth;
-  return static_cast<unsigned>(std::floor(static_cast<float>(growth) * 2.3f + 0.5f));
+  return shownHit(growth);
 }

@@ -12,6 +12,7 @@
 #include "Classes/game/bag/OtherRoleInfoPanel.h"
 #include "Classes/game/bag/PackageInfoPanel.h"
 #include "Classes/game/bag/RoleInfoPanel.h"
+#include "Classes/game/bag/WornEquipment.h"
 #include "Classes/game/city/EntryID.h"
 #include "Classes/game/city/NotificationControl.h"
 #include "Classes/game/equiplib/EquipLibControl.h"
@@ -25,16 +26,6 @@
 namespace {
 
 constexpr uint32_t kBetterEquipmentTag = 1;
-
-const vo::EquipmentCfg* rowOf(const vmsg::CSEquipInfo& piece) {
-  return the<CEquipmentCfgMaster>().GetEquipCfgByID(piece.equipid());
-}
-
-// Pieces that raise different attributes are not compared.
-bool isBetter(const vo::EquipmentCfg& piece, const vo::EquipmentCfg& other) {
-  return piece.attr().attrid() == other.attr().attrid() &&
-         piece.attr().attrval() > other.attr().attrval();
-}
 
 std::map<uint32_t, const vo::EquipmentCfg*> bestByPart(const vmsg::CSBagInfo& bag) {
   std::map<uint32_t, const vo::EquipmentCfg*> best;

@@ -5,6 +5,8 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/EntryCfgMaster.h"
 #include "Classes/basic/scene/SceneManager.h"
+#include "Classes/game/bag/BagControl.h"
+#include "Classes/game/bag/RoleInfoPanel.h"
 #include "Classes/game/chat/ChatControl.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/hud/SubEntryPanel.h"
@@ -45,6 +47,7 @@ constexpr struct {
     {ENTRY_SOCIAL_GROUP, [] { openGroup(SubEntryPanel::SOCIAL); }},
     {ENTRY_CHALLENGE_GROUP, [] { openGroup(SubEntryPanel::CHALLENGE); }},
     {ENTRY_BUSINESS_GROUP, [] { openGroup(SubEntryPanel::BUSINESS); }},
+    {ENTRY_ROLE, [] { the<BagControl>().getRoleInfoPanel().open(); }},
     {ENTRY_EQUIPMENT, [] { the<EquipLibControl>().getEquipLibListPanel().open(); }},
     {ENTRY_WEAPON_LIB, [] { the<CWeaponLibControl>().getWeaponLibPanel().open(); }},
     {ENTRY_WEAPON_ARRAY, [] { the<CWeaponLibControl>().getArrayPanel().open(); }},

@@ -10,6 +10,12 @@ public:
   FriendProxy();
 
   void sendQueryFriendRqst() { request(vmsg::CMD_FRIEND_QUERY); }
+  void sendAddReqRqst(const std::string& nick) {
+    request(vmsg::CMD_FRIEND_ADD)->mutable_friendrequest()->set_friendaddrqst(nick);
+  }
+  void sendDelRqst(uint32_t uin) {
+    request(vmsg::CMD_FRIEND_DELETE)->mutable_friendrequest()->set_frienddelrqst(uin);
+  }
 };
 
 class FriendControl {
@@ -17,6 +23,8 @@ public:
   FriendProxy& getProxy() { return m_proxy; }
   void doQueryRsp(const vmsg::CSFriendQueryRsp& friends);
   const vmsg::CSFriendQueryRsp& getFriendInfo() const { return m_friends; }
+  bool isMyFriend(uint32_t /*uin*/) const { return false; }
+  bool isFriendPanelOpen() const { return false; }
   FriendProposePanel& getProposePanel() { return m_proposePanel.get(); }
 
 private:

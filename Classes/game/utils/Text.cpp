@@ -15,6 +15,10 @@ std::string NounStr(int id) {
   return noun;
 }
 
+std::string nounAt(std::span<const int> ids, uint32_t index) {
+  return index < ids.size() ? NounStr(ids[index]) : std::string();
+}
+
 const char* TextStr(int id) {
   const char* const text = the<CTextCfgMaster>().GetCstr(id);
   if (!*text) eng::logOnce("[missing]text %d", id);
@@ -23,7 +27,7 @@ const char* TextStr(int id) {
 
 std::string AttrTypeStr(int type) {
   constexpr int kNouns[] = {12, 13, 14, 15, 16, 17, 3080};
-  return type >= 1 && type <= 7 ? NounStr(kNouns[type - 1]) : std::string();
+  return nounAt(kNouns, static_cast<uint32_t>(type) - 1);
 }
 
 std::string fillParams(std::string text, const std::vector<std::string>& parameters) {

@@ -2,6 +2,8 @@
 // Numbers and table texts as panels show them. Whatever is missing is an empty text; callers never
 // check. A sentence with places to fill goes through CVLib::formatText.
 
+#include <cstdint>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -13,6 +15,8 @@ std::string intToString(unsigned number);
 // A word or short label.
 std::string NounStr(int id);
 
+// One of a row of nouns; empty beyond the row.
+std::string nounAt(std::span<const int> ids, uint32_t index);
 // A sentence. Copy it at once: it is gone when the texts are loaded again.
 const char* TextStr(int id);
 

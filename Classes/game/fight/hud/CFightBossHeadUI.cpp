@@ -1,6 +1,6 @@
 #include "Classes/game/fight/hud/CFightBossHeadUI.h"
 
-#include "Classes/game/fight/hud/BarPercent.h"
+#include "Classes/basic/widget/BarPercent.h"
 
 namespace {
 

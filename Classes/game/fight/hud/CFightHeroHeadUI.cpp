@@ -2,7 +2,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/HeroCfgMaster.h"
-#include "Classes/game/fight/hud/BarPercent.h"
+#include "Classes/basic/widget/BarPercent.h"
 #include "Classes/game/login/UserObj.h"
 
 using namespace eng;

@@ -1,0 +1,96 @@
+#include "Classes/game/bag/EquipInfoPanel.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/widget/ItemUtils.h"
+#include "Classes/game/bag/BagControl.h"
+#include "Classes/game/bag/EquipInfoCell.h"
+#include "Classes/game/bag/WornEquipment.h"
+#include "Classes/game/utils/Text.h"
+
+using namespace eng;
+
+namespace {
+
+enum Nouns {
+  NOUN_OK = 29,
+  NOUN_CANCEL = 30,
+  NOUN_PUT_ON = 3048,
+  NOUN_TAKE_OFF = 3049,
+  NOUN_SWAP = 3050
+};
+constexpr int kTextSell = 1501;
+constexpr float kCardDistance = 436;
+
+int64_t worthOf(const vmsg::CSEquipInfo& piece) {
+  return int64_t{rowOf(piece)->attr().attrval()} +
+         ItemUtils::getEquipShowAttrVal(piece.equipid(), piece.level(), piece.quality());
+}
+
+}  // namespace
+
+EquipInfoPanel::EquipInfoPanel()
+    : BasePanel("ui_v2/EquipInfoPanelUI.ExportJson"), GuideContainer(GUIDE_UI_EQUIP_INFO) {}
+
+void EquipInfoPanel::initUI() {
+  m_wearX = m_wear->position().x;
+  whenTapped(*m_wear, &EquipInfoPanel::putOnOrOff);
+  whenTapped(*m_sell, &EquipInfoPanel::askToSell);
+}
+
+void EquipInfoPanel::updateInfo(const vmsg::CSEquipInfo& piece, Mode mode) {
+  m_piece = piece;
+  m_mode = mode;
+  const auto* const row = mode == IN_BAG ? rowOf(piece) : nullptr;
+  const vmsg::CSEquipInfo* const worn = row ? wornAt(row->part()) : nullptr;
+
+  m_cards->removeAll();
+  if (worn) addCard(*worn, true);
+  addCard(piece, mode == WORN).showAddVal(worn ? worthOf(piece) - worthOf(*worn) : 0);
+  centreChildren(*m_cards, kCardDistance);
+  showButtons(mode == WORN ? NOUN_TAKE_OFF : worn ? NOUN_SWAP : NOUN_PUT_ON);
+  guideShown();
+}
+
+void EquipInfoPanel::updateSimpleEquipInfo(uint32_t cfgID) {
+  vmsg::CSEquipInfo piece;
+  piece.set_equipid(cfgID);
+  piece.set_level(1);
+  piece.set_quality(1);
+  updateInfo(piece, NOT_OWNED);
+}
+
+EquipInfoCell& EquipInfoPanel::addCard(const vmsg::CSEquipInfo& piece, bool isWorn) {
+  const Ref<EquipInfoCell> card = make<EquipInfoCell>(widget<ui::Layout>("equip_layout"), isWorn);
+  card->setName(isWorn ? "worn_card" : "shown_card");
+  card->getRootLayout()->setPosition(-card->size().width / 2, -card->size().height / 2);
+  card->updateInfo(piece);
+  m_cards->add(card);
+  return *card;
+}
+
+void EquipInfoPanel::showButtons(int title) {
+  m_sell->setEnabled(m_mode == IN_BAG);
+  m_wear->setEnabled(m_mode != NOT_OWNED);
+  m_wear->setTitle(NounStr(title));
+  const float middle = getRootLayout()->size().width / 2;
+  m_wear->setPosition(m_mode == IN_BAG ? m_wearX : middle, m_wear->position().y);
+}
+
+void EquipInfoPanel::putOnOrOff() {
+  close();
+  BagControl& bag = the<BagControl>();
+  if (m_mode == WORN) return bag.sendTakeOffEquipRqst(m_piece.equipguid());
+  bag.sendTakeOnEquipRqst(bag.getIdxByEquipGUID(m_piece.equipguid()));
+}
+
+void EquipInfoPanel::askToSell() {
+  the<CommonDialog>().show(TextStr(kTextSell), {this, &EquipInfoPanel::sell}, NounStr(NOUN_OK),
+                           NounStr(NOUN_CANCEL));
+}
+
+void EquipInfoPanel::sell() {
+  BagControl& bag = the<BagControl>();
+  bag.sendBagSellRqst(bag.getIdxByEquipGUID(m_piece.equipguid()));
+  close();
+}

@@ -1,0 +1,99 @@
+#include "Classes/game/bag/OtherRoleInfoPanel.h"
+
+#include "Classes/CfgMaster/WeaponCfgMaster.h"
+#include "Classes/CfgMaster/WeaponRefitAdditionCfgMaster.h"
+#include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/widget/ItemUtils.h"
+#include "Classes/game/bag/WornEquipment.h"
+#include "Classes/game/friend/FriendControl.h"
+#include "Classes/game/login/LoginObj.h"
+#include "Classes/game/login/UserObj.h"
+#include "Classes/game/utils/Text.h"
+
+using namespace eng;
+
+namespace {
+
+enum Nouns { NOUN_ADD_FRIEND = 3016, NOUN_REMOVE_FRIEND = 3081 };
+constexpr int kTextRequestSent = 107;
+
+enum Attribute { ATTRIBUTE_HP = 2, ATTRIBUTE_DEF = 3, ATTRIBUTE_ATK = 6 };
+constexpr double kUsualShotSpeed = 1270;
+
+uint32_t attackOf(const vmsg::CSWeapon& weapon) {
+  const auto* const row = the<CWeaponCfgMaster>().GetWeaponCfgByID(weapon.cfgid());
+  const auto* const colour = the<CWeaponRefitAdditionCfgMaster>().GetCfg(weapon.quality());
+  if (!row || !colour) return 0;
+  const uint32_t base = row->atk() + row->atkadd() * (std::max(weapon.level(), 1u) - 1);
+  const float perShot =
+      std::trunc(static_cast<float>(base) * (static_cast<float>(colour->multi()) / 10000));
+  const double attack = static_cast<double>(perShot) * row->shotspeed() / kUsualShotSpeed;
+  return static_cast<uint32_t>(std::min(attack, 1e9));
+}
+
+RoleCardLayout::Additions additionsOf(const vmsg::CSPlayerDetailInfo& detail) {
+  RoleCardLayout::Additions additions{.atk = attackOf(detail.weapon())};
+  for (const vmsg::CSEquipInfo& piece : detail.equiplst()) {
+    const vo::EquipmentCfg* const row = rowOf(piece);
+    if (!row) continue;
+    const unsigned value =
+        ItemUtils::getEquipAttrVal(piece.equipid(), piece.level(), piece.quality());
+    if (row->attr().attrid() == ATTRIBUTE_HP) additions.hp += value;
+    if (row->attr().attrid() == ATTRIBUTE_DEF) additions.def += value;
+    if (row->attr().attrid() == ATTRIBUTE_ATK) additions.atk += value;
+  }
+  return additions;
+}
+
+}  // namespace
+
+OtherRoleInfoPanel::OtherRoleInfoPanel()
+    : BasePanel("ui_v2/OtherRoleInfoPanelUI.ExportJson", {.backgroundImage = true}) {}
+
+void OtherRoleInfoPanel::initUI() {
+  m_card.initWithLayout(widget<ui::Layout>("role_info_layout"));
+  m_details.initWithLayout(widget<ui::Layout>("detail_layout"));
+  whenTapped("back_btn", &OtherRoleInfoPanel::close);
+  whenTapped(*m_friendButton, &OtherRoleInfoPanel::changeFriendship);
+}
+
+// Until the answer is there the pages would show the player who was looked at before.
+void OtherRoleInfoPanel::onOpen() {
+  m_card.updateRoleInfo({}, {}, {});
+  m_details.setVisible(false);
+  m_friendButton->setEnabled(false);
+  showLoading();
+}
+
+void OtherRoleInfoPanel::onClose() {
+  closeLoading();
+  m_card.removeHero();
+}
+
+void OtherRoleInfoPanel::updateUI() {
+  closeLoading();
+  const vmsg::CSPlayerInfo& player = the<LoginObj>().getOtherPlayerInfo();
+  const vmsg::CSPlayerDetailInfo& detail = the<LoginObj>().getOtherPlayerDetailInfo();
+  m_card.updateRoleInfo(player, detail, additionsOf(detail));
+  m_card.updateRole(player.showid(), player.weaponcfgid());
+  m_details.updateUI(player, detail);
+  m_details.setVisible(true);
+
+  const FriendControl& friends = the<FriendControl>();
+  m_offersRemoval =
+      friends.isMyFriend(static_cast<uint32_t>(player.uin())) && friends.isFriendPanelOpen();
+  m_friendButton->setTitle(NounStr(m_offersRemoval ? NOUN_REMOVE_FRIEND : NOUN_ADD_FRIEND));
+  m_friendButton->setEnabled(player.uin() != the<UserObj>().info.uin);
+}
+
+void OtherRoleInfoPanel::changeFriendship() {
+  const vmsg::CSPlayerInfo& player = the<LoginObj>().getOtherPlayerInfo();
+  FriendProxy& proxy = the<FriendControl>().getProxy();
+  if (!m_offersRemoval) {
+    proxy.sendAddReqRqst(player.nick());
+    return the<CommonDialog>().show(TextStr(kTextRequestSent));
+  }
+  proxy.sendDelRqst(static_cast<uint32_t>(player.uin()));
+  close();
+  showLoading();
+}

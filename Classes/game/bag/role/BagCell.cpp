@@ -1,0 +1,33 @@
+#include "Classes/game/bag/role/BagCell.h"
+
+#include "Classes/CfgMaster/EquipmentCfgMaster.h"
+#include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/widget/ItemUtils.h"
+#include "Classes/basic/widget/ThingType.h"
+#include "Classes/game/bag/WornEquipment.h"
+
+namespace {
+
+constexpr float kMarkPlace = 0.86f;
+
+bool isWorthWearing(const vmsg::CSEquipInfo& piece) {
+  const vo::EquipmentCfg* const row = rowOf(piece);
+  const vmsg::CSEquipInfo* const worn = row ? wornAt(row->part()) : nullptr;
+  return row && (!worn || isBetter(*row, *rowOf(*worn)));
+}
+
+}  // namespace
+
+BagCell::BagCell(const eng::ui::Layout& pattern) { initLayoutWithUICopy(pattern); }
+
+void BagCell::setInfo(const vmsg::CSBagCellInfo& cell) {
+  m_cell = cell;
+  const bool isPiece = cell.type() == THING_EQUIPMENT;
+  const uint32_t id = isPiece ? cell.equipinfo().equipid() : cell.iteminfo().itemcfgid();
+  m_icon->setPicture(ItemUtils::getItemIcon(cell.type(), id));
+  m_frame->setPicture(ItemUtils::getColorBgImg(ItemUtils::getItemColor(cell.type(), id)));
+  m_count->setText(std::to_string(cell.iteminfo().itemcnt()));
+  m_count->setVisible(!isPiece && cell.iteminfo().itemcnt() > 1);
+  CToolUtils::badgeWidgetWithPoint(*this, isPiece && isWorthWearing(cell.equipinfo()),
+                                   kMarkPlace * size().width, kMarkPlace * size().height);
+}

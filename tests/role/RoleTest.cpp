@@ -1,0 +1,165 @@
+// The role screens, the bag's grid, and the panels of single things.
+#include "Classes/CfgMaster/ItemCfgMaster.h"
+#include "Classes/game/bag/BagControl.h"
+#include "Classes/game/bag/CBuyItemPanel.h"
+#include "Classes/game/bag/ItemInfoPanel.h"
+#include "Classes/game/city/EntryControl.h"
+#include "Classes/game/login/UserObj.h"
+#include "server/roles/Awards.h"
+#include "server/roles/Belongings.h"
+#include "server/roles/Rivals.h"
+#include "tests/player/PlayerTest.h"
+
+using server::give;
+using server::item;
+using server::Role;
+
+namespace {
+
+constexpr uint32_t kCoin = 1110, kBetterCoin = 1120;  // amulets
+constexpr uint32_t kMedicine = 17001, kBullets = 17005, kPowerStone = 101, kGift = 20001;
+
+server::Thing piece(uint32_t id) { return {vmsg::THING_EQUIPMENT, id, 1}; }
+
+class RoleTest : public PlayerTest {
+protected:
+  // The bag holds nothing else.
+  void openWith(const server::Things& things) {
+    enterOpenCity([&](Role& role) {
+      role.mutable_bag()->clear_celllst();
+      give(role, things);
+    });
+    openEntry(ENTRY_ROLE);
+    settle();
+  }
+
+  void tapAndSettle(std::string_view widget) {
+    game.tap(widget);
+    settle();
+  }
+
+  int shownAttack() { return std::stoi(game.textOf("role_info_layout/atk_val_txt")); }
+
+  UserInfo& user = the<UserObj>().info;
+};
+
+}  // namespace
+
+TEST_F(RoleTest, EquipmentIsPutOnSwappedAndTakenOff) {
+  openWith({piece(kCoin), piece(kBetterCoin)});
+  const int bare = shownAttack();
+  tapAndSettle("bag_cell_0");
+  EXPECT_FALSE(game.has("worn_card"));
+  tapAndSettle("equip_btn");
+  EXPECT_EQ(shownAttack(), bare + 14);
+  game.run(3);
+  game.savePicture("role_bag.png");
+
+  tapAndSettle("bag_cell_0");
+  game.savePicture("role_compare.png");
+  EXPECT_EQ(game.textOf("equip_btn"), "Swap");
+  const int promised = std::stoi(game.textOf("shown_card/base_attr_add_val_txt"));
+  tapAndSettle("equip_btn");
+  EXPECT_EQ(shownAttack(), bare + 14 + promised);
+
+  tapAndSettle("armor_cell");
+  EXPECT_FALSE(game.has("EquipInfoPanel"));
+  tapAndSettle("amulet_cell");
+  game.savePicture("role_worn.png");
+  EXPECT_FALSE(game.has("sale_btn"));
+  tapAndSettle("equip_btn");
+  EXPECT_EQ(shownAttack(), bare);
+  EXPECT_EQ(game.textOf("capacity_txt"), "2/120");
+}
+
+TEST_F(RoleTest, ThingsAreSoldOnceForWhatThePanelSays) {
+  openWith({item(kPowerStone, 3), piece(kCoin)});
+  const uint64_t coins = user.coin;
+  tapAndSettle("bag_cell_0");
+  game.savePicture("role_item.png");
+  uint64_t promised = std::stoul(game.textOf("sale_price_val_txt"));
+  const eng::Point sell = game.find("use_btn")->worldRect().middle();
+  game.tap("use_btn");
+  game.tap(sell);
+  settle();
+  EXPECT_EQ(timesSent(vmsg::CMD_BAG_SELL), 1);
+
+  settle();
+  tapAndSettle("bag_cell_0");
+  promised += std::stoul(game.textOf("shown_card/sale_price_val_txt"));
+  tapAndSettle("sale_btn");
+  tapAndSettle("yes_btn");
+  settle();
+  EXPECT_EQ(user.coin, coins + promised);
+  EXPECT_FALSE(game.has("bag_cell_0"));
+  game.run(3);
+  game.savePicture("role_empty.png");
+}
+
+TEST_F(RoleTest, APackageShowsItsContentsAndIsOpened) {
+  openWith({item(kGift)});
+  tapAndSettle("bag_cell_0");
+  game.savePicture("role_package.png");
+  EXPECT_TRUE(game.has("elmts_list/cell_0"));
+  game.tap("open_btn");
+  waitForReply(vmsg::CMD_ITEM_OPEN_PACKAGE);
+  EXPECT_EQ(the<BagControl>().getItemCnt(kGift), 0u);
+}
+
+TEST_F(RoleTest, TabsSortAFullBag) {
+  server::Things things = {item(kPowerStone, 999), item(kMedicine, 1)};
+  things.resize(120, piece(kCoin));
+  openWith(things);
+  EXPECT_TRUE(game.has("bag_cell_119"));
+  game.savePicture("role_full.png");
+  game.tap("equip_tab_btn");
+  EXPECT_TRUE(game.has("bag_cell_117") && !game.has("bag_cell_118"));
+  game.tap("item_tab_btn");
+  EXPECT_TRUE(game.has("bag_cell_0") && !game.has("bag_cell_1"));
+  game.tap("bag_toggle_btn");
+  EXPECT_EQ(game.textOf("detail_layout/fight_power_val_txt"), std::to_string(user.fightPower));
+  game.savePicture("role_details.png");
+
+  tapAndSettle("weapon_cell");
+  EXPECT_TRUE(game.has("WeaponInfoPanel"));
+  game.hit("Escape");
+  EXPECT_TRUE(game.has("RoleInfoPanel"));
+}
+
+TEST_F(RoleTest, ANewcomerSeesHisValuesButNoBag) {
+  enterGame();
+  the<EntryControl>().enter(ENTRY_ROLE);
+  settle();
+  EXPECT_TRUE(game.has("detail_layout"));
+  EXPECT_FALSE(game.has("bag_toggle_btn"));
+  EXPECT_EQ(timesSent(vmsg::CMD_BAG_QUERY), 0);
+}
+
+TEST_F(RoleTest, TenAreBoughtForThePriceOnTheButton) {
+  enterOpenCity([](Role& role) { give(role, {server::coins(9000), server::gold(500)}); });
+  for (const uint32_t id : {kMedicine, kBullets}) {
+    const uint32_t held = the<BagControl>().getItemCnt(id);
+    const uint64_t wealth = user.coin + user.gold;
+    the<BagControl>().getBuyItemPanel().open();
+    the<BagControl>().getBuyItemPanel().setCfgID(id, vmsg::THING_ITEM);
+    game.savePicture("role_buy.png");
+    const uint64_t price = std::stoul(game.textOf("buy_ten_cost_txt"));
+    game.tap("buy_ten_btn");
+    if (id == kBullets) game.tap("yes_btn");  // gold is asked for first
+    waitForReply(vmsg::CMD_BAG_BUY_ITEM);
+    EXPECT_EQ(the<BagControl>().getItemCnt(id), held + 10);
+    EXPECT_EQ(user.coin + user.gold, wealth - price);
+    EXPECT_FALSE(game.has("CBuyItemPanel"));
+  }
+}
+
+TEST_F(RoleTest, AnotherPlayerIsLookedAt) {
+  enterOpenCity();
+  the<BagControl>().requestOtherRoleInfo(server::rivalUin(25));
+  waitForReply(vmsg::CMD_PLAYER_QUERY_OTHER);
+  game.savePicture("role_other.png");
+  EXPECT_EQ(std::stoi(game.textOf("role_info_layout/hp_val_txt")) +
+                std::stoi(game.textOf("hp_add_val_txt")),
+            std::stoi(game.textOf("detail_layout/hp_val_txt")));
+  EXPECT_EQ(game.textOf("bag_toggle_btn"), "Add friend");
+}
