@@ -11,12 +11,8 @@
 #include "Classes/game/tutorial/Lesson.h"
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/game/warmap/WarMapControl.h"
-#include "engine/app/Scheduler.h"
 
 namespace {
-
-constexpr float kRepeatEndAfter = 10;  // as long as the wait is shown
-constexpr float kTimeToReadRefusal = 3;
 
 void enterScene(unsigned sceneID) { SceneManager::sharedSceneManager().enterScene(sceneID); }
 
@@ -59,11 +55,6 @@ bool isEnd(uint32_t command) {
   return command == vmsg::CMD_WAR_MAP_END || command == vmsg::CMD_WAR_MAP_END_ELITE;
 }
 
-uint64_t runningScene() {
-  const BaseScene* const scene = BaseScene::running();
-  return scene ? scene->id() : 0;
-}
-
 vmsg::CSWarMapRequest& warMap(Request& rqst) { return *rqst->mutable_warmaprequest(); }
 
 }  // namespace
@@ -100,20 +91,13 @@ CFightProxy::CFightProxy() {
 }
 
 void CFightProxy::DoRsp(const Envelope& reply) {
-  if (isEnd(reply.msg_head().msgid())) forgetEnd();
+  if (isEnd(reply.msg_head().msgid())) m_end.answered();
   QBaseProxy::DoRsp(reply);
 }
 
 void CFightProxy::fault(const vmsg::CSCommonErrMsg& error) {
   if (error.rqstcmdid() == vmsg::CMD_WAR_MAP_SWEEP) the<CLevelControl>().doSweepRefused();
-  if (!isEnd(error.rqstcmdid()) || !m_sendEnd) return;
-  // No result will come: the player reads why, and is led out of the scene.
-  forgetEnd();
-  eng::scheduler().once(kTimeToReadRefusal, {this, [scene = m_waitingScene] {
-                                               if (scene != runningScene()) return;
-                                               the<CFightObj>().restoreRealWeapon();
-                                               enterScene(the<UserObj>().info.sceneID);
-                                             }});
+  if (isEnd(error.rqstcmdid())) m_end.refused();
 }
 
 // --- Every fight
@@ -158,7 +142,7 @@ void CFightProxy::sendWarMapStartRqst(uint32_t stage) {
 }
 
 void CFightProxy::sendWarMapEndRqst(const vmsg::CSWarMapEndRqst& check) {
-  reportEnd([check] {
+  m_end.send([check] {
     Request rqst = request(vmsg::CMD_WAR_MAP_END);
     *warMap(rqst).mutable_warmapend_rqst() = check;
   });
@@ -191,7 +175,7 @@ void CFightProxy::sendStartEliteWarMapRqst(uint32_t stage) {
 }
 
 void CFightProxy::sendEndEliteWarMapRqst(uint32_t stage, uint32_t evolutionUses, uint32_t stars) {
-  reportEnd([=] {
+  m_end.send([=] {
     Request rqst = request(vmsg::CMD_WAR_MAP_END_ELITE);
     auto& end = *warMap(rqst).mutable_endelitewarmap_rqst();
     end.set_elitewarmapid(stage);
@@ -208,21 +192,4 @@ void CFightProxy::sendResetEliteWarMapRqst(uint32_t chapter) {
 void CFightProxy::sendSweepEliteWarMapRqst(uint32_t chapter) {
   Request rqst = request(vmsg::CMD_WAR_MAP_SWEEP_ELITE);
   warMap(rqst).mutable_sweepelitewarmap_rqst()->set_elitewarid(chapter);
-}
-
-// --- The wait for the answer to an end
-
-void CFightProxy::reportEnd(std::function<void()> send) {
-  forgetEnd();
-  m_sendEnd = std::move(send);
-  m_waitingScene = runningScene();
-  eng::scheduler().every(kRepeatEndAfter, {this, &CFightProxy::repeatEnd});
-  m_sendEnd();
-}
-
-void CFightProxy::repeatEnd() { runningScene() == m_waitingScene ? m_sendEnd() : forgetEnd(); }
-
-void CFightProxy::forgetEnd() {
-  m_sendEnd = nullptr;
-  eng::scheduler().cancel({this, &CFightProxy::repeatEnd});
 }

@@ -3,9 +3,8 @@
 // CFightObj and calls sendQueryPlayerFightInfo(). What follows the answer is that type's row in
 // CFightProxy.cpp.
 
-#include <functional>
-
 #include "Classes/basic/net/QBaseProxy.h"
+#include "Classes/game/fight/EndReport.h"
 
 class CFightProxy : public QBaseProxy {
 public:
@@ -35,12 +34,5 @@ public:
   void fault(const vmsg::CSCommonErrMsg& error) override;
 
 private:
-  // A stage's scene stands still until its end is answered, so the end is sent again and again: the
-  // link may have been lost. The server pays for one only.
-  void reportEnd(std::function<void()> send);
-  void repeatEnd();
-  void forgetEnd();
-
-  std::function<void()> m_sendEnd;  // empty while no end waits for its answer
-  uint64_t m_waitingScene = 0;
+  EndReport m_end;
 };

@@ -1,0 +1,46 @@
+#include "Classes/game/fight/EndReport.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/scene/SceneManager.h"
+#include "Classes/game/fight/CFightObj.h"
+#include "Classes/game/login/UserObj.h"
+#include "engine/app/Scheduler.h"
+
+namespace {
+
+constexpr float kRepeatAfter = 10;  // as long as the wait is shown
+constexpr float kTimeToReadRefusal = 3;
+
+uint64_t runningScene() {
+  const BaseScene* const scene = BaseScene::running();
+  return scene ? scene->id() : 0;
+}
+
+void leave(uint64_t scene) {
+  if (scene != runningScene()) return;
+  the<CFightObj>().restoreRealWeapon();
+  SceneManager::sharedSceneManager().enterScene(the<UserObj>().info.sceneID);
+}
+
+}  // namespace
+
+void EndReport::send(std::function<void()> request) {
+  answered();
+  m_request = std::move(request);
+  m_scene = runningScene();
+  eng::scheduler().every(kRepeatAfter, {this, &EndReport::repeat});
+  m_request();
+}
+
+void EndReport::repeat() { runningScene() == m_scene ? m_request() : answered(); }
+
+void EndReport::answered() {
+  m_request = nullptr;
+  eng::scheduler().cancel({this, &EndReport::repeat});
+}
+
+void EndReport::refused() {
+  if (!m_request) return;
+  answered();
+  eng::scheduler().once(kTimeToReadRefusal, {this, [scene = m_scene] { leave(scene); }});
+}
