@@ -1,13 +1,89 @@
-// The mailbox: mails arrive and grow old; the client is shown none yet.
+// The mailbox: mails arrive and grow old, are read and emptied. Other features write them with
+// sendMail().
+
 #include <algorithm>
 
+#include "Classes/game/utils/ConstHelper.h"
 #include "server/Feature.h"
+#include "server/roles/Awards.h"
 #include "server/roles/Mails.h"
 
 namespace server {
 namespace {
 
-void noMails(Call& call) { call.reply().mutable_mailrespond()->mutable_querymailrsp(); }
+constexpr uint32_t kWelcomeCoins = 1000;
+constexpr uint32_t kWelcomeMedicine = 3;
+
+// No two roles share one: the client keeps the texts that it has read by these ids.
+uint64_t idOf(const Role& role, const Mail& mail) {
+  return role.player().uin() << 32 | mail.number();
+}
+
+Mail& mailOf(Role& role, uint64_t id) {
+  auto& mails = *role.mutable_mails();
+  const auto found = std::ranges::find(mails, id, [&](const Mail& mail) { return idOf(role, mail); });
+  require(found != mails.end());
+  return *found;
+}
+
+void listMails(const Role& role, vmsg::CSQueryMailRsp& box) {
+  for (const Mail& mail : role.mails()) {
+    vmsg::CSMail& listed = *box.add_selfmaillst();
+    listed.set_mailid(idOf(role, mail));
+    listed.set_mailhead(mail.title());
+    listed.set_sender(0);
+    listed.set_remaintime(static_cast<int32_t>(endOf(mail) - now()));
+    listed.set_hadread(mail.is_read());
+    listed.set_hadgetattach(mail.is_taken());
+    listed.set_hasattach(!mail.things().empty());
+    listed.set_timestamp(static_cast<int32_t>(mail.time()));
+  }
+}
+
+void queryMails(Call& call) {
+  listMails(call.role(), *call.reply().mutable_mailrespond()->mutable_querymailrsp());
+}
+
+void readMail(Call& call) {
+  const uint64_t id = call.request.mailrequest().readmailrqst().mailid();
+  Mail& mail = mailOf(call.role(), id);
+  mail.set_is_read(true);
+
+  auto& reply = *call.reply().mutable_mailrespond()->mutable_readmailrsp();
+  reply.set_mailid(id);
+  reply.set_mailbody(mail.body());
+  *reply.mutable_attach() = mail.things();
+}
+
+void takeThings(Call& call) {
+  auto& reply = *call.reply().mutable_mailrespond()->mutable_getattachrsp();
+  Things things;
+  for (const vmsg::CSOneMail& named : call.request.mailrequest().getattachrqst().maillst()) {
+    Mail& mail = mailOf(call.role(), named.mailid());
+    if (!hasThingsToTake(mail)) continue;
+    mail.set_is_taken(true);
+    reply.add_mailidlst(named.mailid());
+    for (const vmsg::CSMailAttach& thing : mail.things())
+      things.push_back({thing.attachtype(), thing.attachcfgid(), thing.attachcnt()});
+  }
+  give(call.role(), things);
+}
+
+void deleteDone(Call& call) {
+  const auto isDone = [](const Mail& mail) {
+    return mail.things().empty() ? mail.is_read() : mail.is_taken();
+  };
+  auto& mails = *call.role().mutable_mails();
+  mails.erase(std::remove_if(mails.begin(), mails.end(), isDone), mails.end());
+  listMails(call.role(), *call.reply().mutable_mailrespond()->mutable_deleteallrsp());
+}
+
+void welcome(Role& role) {
+  sendMail(role, "Welcome to Vondu!",
+           "Good to have you here! Take these for the road.\n\n"
+           "There is more: enter the gift code WELCOME under Activities.",
+           {coins(kWelcomeCoins), item(ConstHelper(CONST_MEDICINE_ITEM), kWelcomeMedicine)});
+}
 
 void dropOldMails(Role& role) {
   auto& mails = *role.mutable_mails();
@@ -21,12 +97,18 @@ void tellNewMail(Turn& turn, const Role& before, const Role& role) {
   turn.noticeTo(role.player().uin(), vmsg::CMD_MAIL_CHANGED_NOTIFY);
 }
 
-constexpr Command kCommands[] = {{vmsg::CMD_MAIL_QUERY, noMails}};
+constexpr Command kCommands[] = {
+    {vmsg::CMD_MAIL_QUERY, queryMails},
+    {vmsg::CMD_MAIL_READ, readMail},
+    {vmsg::CMD_MAIL_GET_ATTACHMENTS, takeThings},
+    {vmsg::CMD_MAIL_DELETE_ALL, deleteDone},
+};
 
 }  // namespace
 
 Feature mailFeature() {
-  return {.commands = kCommands, .catchUp = dropOldMails, .changed = tellNewMail};
+  return {
+      .commands = kCommands, .newRole = welcome, .catchUp = dropOldMails, .changed = tellNewMail};
 }
 
 }  // namespace server

@@ -9,11 +9,13 @@ namespace {
 
 constexpr Color kChosenTitle{255, 250, 174};
 constexpr Color kOtherTitle{123, 188, 225};
+constexpr float kChosenSize = 24;
+constexpr float kOtherSize = 22;
 
 }  // namespace
 
-TabRow::TabRow(BaseLayout& owner, std::vector<std::string> buttons, Handler<int> onChoose)
-    : m_owner(owner), m_buttons(std::move(buttons)), m_onChoose(std::move(onChoose)) {}
+TabRow::TabRow(BaseLayout& owner, std::vector<std::string> buttons, Handler<int> onChoose, Titles titles)
+    : m_owner(owner), m_buttons(std::move(buttons)), m_onChoose(std::move(onChoose)), m_titles(titles) {}
 
 void TabRow::choose(int tab) {
   if (tab < 0 || tab >= static_cast<int>(m_buttons.size())) return;
@@ -21,6 +23,8 @@ void TabRow::choose(int tab) {
   for (int i = 0; i < static_cast<int>(m_buttons.size()); ++i) {
     ui::Button& each = button(i);
     each.setTitleColor(i == tab ? kChosenTitle : kOtherTitle);
+    if (m_titles == Titles::GROWING)
+      each.setTitleFont({each.titleRenderer().font().file, i == tab ? kChosenSize : kOtherSize});
     each.setHighlighted(i == tab);
     each.setTouchEnabled(i != tab);
     each.onTap({&m_owner, [this, i](ui::Widget& tapped) {

@@ -11,7 +11,11 @@
 
 class TabRow {
 public:
-  TabRow(BaseLayout& owner, std::vector<std::string> buttons, eng::Handler<int> onChoose);
+  // Whether the chosen title is also a little larger than the others.
+  enum class Titles { EQUAL, GROWING };
+
+  TabRow(BaseLayout& owner, std::vector<std::string> buttons, eng::Handler<int> onChoose,
+         Titles titles = Titles::EQUAL);
 
   // What a tap on the button does. Tells the handler, also when the tab was chosen already.
   void choose(int tab);
@@ -23,5 +27,6 @@ private:
   BaseLayout& m_owner;
   std::vector<std::string> m_buttons;
   eng::Handler<int> m_onChoose;
+  Titles m_titles;
   int m_chosen = -1;
 };

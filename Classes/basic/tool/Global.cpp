@@ -65,6 +65,7 @@ void Global::resetDataOnReconnect() {
   the<UserObj>().resetOnConnClose();
   the<BagControl>().resetOnConnClose();
   the<TaskControl>().resetOnConnClose();
+  the<MailControl>().resetOnConnClose();
   the<CityControl>().resetOnConnClose();
   the<LoginObj>().resetOnConnClose();
   ChannelInfoCallback::resetSDKLoginInfo();

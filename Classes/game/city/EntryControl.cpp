@@ -16,6 +16,10 @@
 #include "Classes/game/firearms/CWeaponLibControl.h"
 #include "Classes/game/firearms/array/CWeaponArrayPanel.h"
 #include "Classes/game/firearms/library/CWeaponLibPanelNew.h"
+#include "Classes/game/mail/MailControl.h"
+#include "Classes/game/mail/MailUIPanel.h"
+#include "Classes/game/rank/CRankControl.h"
+#include "Classes/game/rank/CRankPanel.h"
 #include "Classes/game/setting/CSetPanel.h"
 #include "Classes/game/setting/SetSysControl.h"
 #include "Classes/game/shop/FirstChargePanel.h"
@@ -52,6 +56,8 @@ constexpr struct {
     {ENTRY_WEAPON_LIB, [] { the<CWeaponLibControl>().getWeaponLibPanel().open(); }},
     {ENTRY_WEAPON_ARRAY, [] { the<CWeaponLibControl>().getArrayPanel().open(); }},
     {ENTRY_GOLD_STORE, [] { the<ShopControl>().getRmbShopPanel().open(); }},
+    {ENTRY_RANKINGS, [] { the<CRankControl>().getRankPanel().open(); }},
+    {ENTRY_MAIL, [] { the<MailControl>().getMailUIPanel().open(); }},
     {ENTRY_TASKS, [] { the<TaskControl>().getTaskPanel().open(); }},
     {ENTRY_BUY_COINS, [] { the<VIPControl>().getBuyCoinPanel().open(); }},
     {ENTRY_SETTINGS, [] { the<SetSysControl>().getSetPanel().open(); }},

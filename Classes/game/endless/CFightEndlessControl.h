@@ -7,6 +7,9 @@
 class CFightEndlessControl {
 public:
   BasePanel& getEndlessRankPanel() { return m_rankPanel.get(); }
+  // CRankControl has the answers about the best runs. The place counts from 0; -1 is none.
+  void onRankList() {}
+  void onMyRank(int /*place*/) {}
 
 private:
   OnDemand<ClosedPanel> m_rankPanel;

@@ -1,17 +1,38 @@
 #pragma once
-// The mail.
+// The mailbox: what the game writes to the player, with up to two things attached. Keeps the mails
+// and their two panels, and marks the city's mail button while one is new.
 
-class MailProxy {
-public:
-  void sendQueryMail() {}
-};
+#include "Classes/basic/tool/OnDemand.h"
+#include "Classes/game/mail/MailObj.h"
+#include "Classes/game/mail/MailProxy.h"
+
+class MailInfoPanel;
+class MailUIPanel;
 
 class MailControl {
 public:
   MailProxy& getProxy() { return m_proxy; }
-  // Lets go of the panels; none are made yet.
-  void finalizePanel() {}
+  const MailObj& getMailObj() const { return m_mails; }
+
+  MailUIPanel& getMailUIPanel();
+  MailInfoPanel& getMailInfoPanel();
+  // Lets go of the panels.
+  void finalizePanel();
+  // Forgets the mails of the player who left.
+  void resetOnConnClose() { m_mails = {}; }
+
+  // --- The server's answers
+  void onMails(const vmsg::CSQueryMailRsp& box);
+  void onContent(const vmsg::CSReadMailRsp& content);
+  void onTaken(const vmsg::CSGetAttachRsp& taken);
+  // Lets the things of a mail that has been read float up.
+  void showGetAttachTip(uint64_t mailID) const;
 
 private:
+  void doQueryMailRsp();
+
   MailProxy m_proxy;
+  MailObj m_mails;
+  OnDemand<MailUIPanel> m_listPanel;
+  OnDemand<MailInfoPanel> m_infoPanel;
 };

@@ -1,0 +1,72 @@
+#include "Classes/game/mail/MailInfoPanel.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/widget/AwardRow.h"
+#include "Classes/game/bag/BagControl.h"
+#include "Classes/game/bag/ItemInfoPanel.h"
+#include "Classes/game/mail/MailControl.h"
+#include "Classes/game/utils/Text.h"
+
+using namespace eng;
+
+namespace {
+
+enum Nouns { NOUN_TAKE = 3063, NOUN_TAKEN = 3064 };
+constexpr float kTitleWidth = 560;
+constexpr Rect kThingsArea{150, 110, 450, 100};
+
+}  // namespace
+
+void MailInfoPanel::initUI() {
+  whenTapped(*m_take, &MailInfoPanel::take);
+  for (size_t i = 0; i < std::size(m_slots); ++i) whenTapped(*m_slots[i], [this, i] { explain(i); });
+}
+
+void MailInfoPanel::showMail(const vmsg::CSMail& mail) {
+  m_mailID = mail.mailid();
+  open();
+  if (the<MailControl>().getMailObj().findContent(m_mailID)) return updateMailContent();
+  show(mail, {});
+  showLoading();
+  the<MailControl>().getProxy().sendReadMail(m_mailID);
+}
+
+void MailInfoPanel::updateMailContent() {
+  closeLoading();
+  const MailObj& box = the<MailControl>().getMailObj();
+  const vmsg::CSMail* const mail = box.findMail(m_mailID);
+  const vmsg::CSReadMailRsp* const content = box.findContent(m_mailID);
+  if (mail && content) show(*mail, *content);
+}
+
+void MailInfoPanel::show(const vmsg::CSMail& mail, const vmsg::CSReadMailRsp& content) {
+  setFittedText(widget<ui::Label>("mail_title_txt"), mail.mailhead(), kTitleWidth);
+  widget<ui::Label>("mail_content_txt").setText(content.mailbody());
+
+  m_things.clear();
+  for (const vmsg::CSMailAttach& thing : content.attach())
+    m_things.push_back({thing.attachtype(), thing.attachcfgid(), thing.attachcnt()});
+  showInSlots(m_slots, m_things, kThingsArea, Align::Left);
+  widget<ui::Label>("attach_tip_txt").setVisible(!m_things.empty());
+
+  const bool canTake = !m_things.empty() && !mail.hadgetattach();
+  m_take->setVisible(!m_things.empty());
+  m_take->setBright(canTake);
+  m_take->setTouchEnabled(canTake);
+  m_take->setTitle(NounStr(canTake ? NOUN_TAKE : NOUN_TAKEN));
+}
+
+void MailInfoPanel::explain(size_t slot) {
+  if (slot >= m_things.size()) return;
+  const Thing& thing = m_things[slot];
+  ItemInfoPanel& panel = the<BagControl>().getItemInfoPanel();
+  panel.open();
+  panel.updateInfo(thing.cfgID, thing.type, false, thing.count, -1);
+}
+
+void MailInfoPanel::take() {
+  const vmsg::CSMail* const mail = the<MailControl>().getMailObj().findMail(m_mailID);
+  if (!mail || !MailObj::hasThingsToTake(*mail)) return;
+  showLoading();
+  the<MailControl>().getProxy().sendGetAttachOne(m_mailID);
+}

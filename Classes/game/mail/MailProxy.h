@@ -1,0 +1,21 @@
+#pragma once
+// Asks the server for the mails, their texts and what is attached to them.
+
+#include "Classes/basic/net/QBaseProxy.h"
+
+class MailProxy : public QBaseProxy {
+public:
+  MailProxy();
+
+  void sendQueryMail() { request(vmsg::CMD_MAIL_QUERY); }
+  void sendReadMail(uint64_t mailID);
+  void sendGetAttachOne(uint64_t mailID);
+  void sendGetAttachAll(const std::vector<uint64_t>& mailIDs);
+  // The server chooses which mails go.
+  void sendAutoDelRqst() { request(vmsg::CMD_MAIL_DELETE_ALL); }
+
+private:
+  void onTaken(const vmsg::CSGetAttachRsp& taken);
+
+  uint64_t m_claimedAlone = 0;  // the mail whose things are to float up
+};

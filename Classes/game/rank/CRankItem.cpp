@@ -1,0 +1,61 @@
+#include "Classes/game/rank/CRankItem.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/WarMapCfgMaster.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
+#include "Classes/game/utils/Text.h"
+
+using namespace eng;
+
+namespace {
+
+enum Nouns { NOUN_POWER = 2004, NOUN_STAGE = 2005, NOUN_SCORE = 2006, NOUN_GOLD = 3055 };
+
+constexpr const char* kMedals[] = {"share/icon_first.png", "share/icon_second.png",
+                                   "share/icon_third.png"};
+constexpr float kNameWidth = 250;
+constexpr float kValueWidth = 170;
+
+Nouns titleOf(uint32_t rankType) {
+  if (rankType == vmsg::RANK_ENDLESS) return NOUN_SCORE;
+  if (rankType == vmsg::RANK_WAR_MAP) return NOUN_STAGE;
+  return rankType == vmsg::RANK_FOURTH ? NOUN_GOLD : NOUN_POWER;
+}
+
+}  // namespace
+
+void CRankItem::setRank(size_t place) {
+  const bool hasMedal = place < std::size(kMedals);
+  auto& medal = widget<ui::Image>("rank_img");
+  medal.setVisible(hasMedal);
+  if (hasMedal) medal.setPicture(kMedals[place]);
+
+  auto& number = widget<ui::Label>("rank_txt");
+  number.setVisible(!hasMedal);
+  number.setText(std::to_string(place + 1));
+
+  auto& stripe = widget<ui::Image>("bg_img");
+  stripe.setPicture(hasMedal ? "rank/item_bg_" + std::to_string(place) + ".png"
+                             : "rank/item_bg.png");
+  stripe.setVisible(hasMedal || place % 2 == 1);
+}
+
+void CRankItem::setObj(const vmsg::CSRankInfo& entry, uint32_t rankType) {
+  m_uin = static_cast<uint32_t>(entry.uin());
+  widget<ui::Label>("player_level_txt").setText("Lv." + intToString(entry.level()));
+  setFittedText(widget<ui::Label>("player_name_txt"), entry.nick(), kNameWidth);
+  widget<ui::Label>("rank_title_txt").setText(NounStr(titleOf(rankType)));
+  showValue(entry.value(), rankType);
+}
+
+void CRankItem::showValue(uint64_t value, uint32_t rankType) {
+  auto& label = widget<ui::Label>("rank_value_txt");
+  const bool isStage = rankType == vmsg::RANK_WAR_MAP;
+  label.setFont({isStage ? "fonts/vondufont.ttf" : "fonts/04b_03b.ttf", label.font().size});
+  if (!isStage)
+    return setFittedText(label, std::to_string(static_cast<int64_t>(value)), kValueWidth);
+
+  if (const auto* const stage = the<CWarMapCfgMaster>().GetWarMapCfgByID(static_cast<uint32_t>(value)))
+    return setFittedText(label, stage->name(), kValueWidth);
+  log("CRankItem::there is no war map cfg, cfg id == %llu", static_cast<unsigned long long>(value));
+}

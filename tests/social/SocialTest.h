@@ -1,0 +1,55 @@
+#pragma once
+// What the tests of mail, rankings, friends, chat and guild share.
+
+#include "Classes/basic/panel/BaseLayout.h"
+#include "Classes/game/city/EntryID.h"
+#include "server/Limits.h"
+#include "tests/player/PlayerTest.h"
+
+// As wide as a name can be; the number makes it another one.
+inline std::string widestName(int number = 0) {
+  const std::string end = std::to_string(number);
+  return std::string(server::kLongestName - end.size(), 'W') + end;
+}
+
+class SocialTest : public PlayerTest {
+protected:
+  // And waits for all that follows from it.
+  template <class Widget>
+  void tap(const Widget& widget) {
+    game.tap(widget);
+    settle();
+  }
+  void enter(EntryID entry) {
+    openEntry(entry);
+    settle();
+  }
+  void write(std::string_view field, std::string_view text) {
+    game.tap(field);
+    game.type(text);
+  }
+
+  eng::ui::ListView& list(std::string_view name) {
+    return dynamic_cast<eng::ui::ListView&>(found(game.find(name), name));
+  }
+  // The row of a list that shows this text.
+  eng::ui::Widget& row(std::string_view name, std::string_view label, std::string_view text) {
+    for (const auto& item : list(name).items()) {
+      if (item->get<eng::ui::Label>(label).text() == text) return *item;
+    }
+    return found(nullptr, text);
+  }
+  // What a label says in each row of a list.
+  std::vector<std::string> column(std::string_view name, std::string_view label) {
+    std::vector<std::string> texts;
+    for (const auto& item : list(name).items())
+      texts.push_back(item->get<eng::ui::Label>(label).text());
+    return texts;
+  }
+
+private:
+  static eng::ui::Widget& found(eng::ui::Widget* widget, std::string_view what) {
+    if (!widget) throw std::runtime_error("not on the stage: " + std::string(what));
+    return *widget;
+  }
+};
