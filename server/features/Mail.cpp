@@ -21,7 +21,8 @@ uint64_t idOf(const Role& role, const Mail& mail) {
 
 Mail& mailOf(Role& role, uint64_t id) {
   auto& mails = *role.mutable_mails();
-  const auto found = std::ranges::find(mails, id, [&](const Mail& mail) { return idOf(role, mail); });
+  const auto found =
+      std::ranges::find(mails, id, [&](const Mail& mail) { return idOf(role, mail); });
   require(found != mails.end());
   return *found;
 }

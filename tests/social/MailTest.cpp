@@ -125,8 +125,8 @@ TEST_F(RankingsTest, TheAwardComesWhenTheCountdownEnds) {
   advance(21 * 60 * 60 - server::timeOfDay() - 8);
   enter(ENTRY_RANKINGS);
   tap("gold_tab_btn");
-  EXPECT_EQ(game.textOf("coin_val_txt"), "0");
-  EXPECT_TRUE(game.waitFor([&] { return game.textOf("coin_val_txt") == "10000"; }, 12));
+  EXPECT_EQ(game.textOf("CRankPanel/coin_val_txt"), "0");
+  EXPECT_TRUE(game.waitFor([&] { return game.textOf("CRankPanel/coin_val_txt") == "10000"; }, 12));
   EXPECT_THAT(game.textOf("timer_txt"), testing::StartsWith("23:59"));
 
   tap("close_btn");

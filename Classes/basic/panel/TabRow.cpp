@@ -14,8 +14,12 @@ constexpr float kOtherSize = 22;
 
 }  // namespace
 
-TabRow::TabRow(BaseLayout& owner, std::vector<std::string> buttons, Handler<int> onChoose, Titles titles)
-    : m_owner(owner), m_buttons(std::move(buttons)), m_onChoose(std::move(onChoose)), m_titles(titles) {}
+TabRow::TabRow(BaseLayout& owner, std::vector<std::string> buttons, Handler<int> onChoose,
+               Titles titles)
+    : m_owner(owner),
+      m_buttons(std::move(buttons)),
+      m_onChoose(std::move(onChoose)),
+      m_titles(titles) {}
 
 void TabRow::choose(int tab) {
   if (tab < 0 || tab >= static_cast<int>(m_buttons.size())) return;

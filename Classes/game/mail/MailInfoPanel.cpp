@@ -13,13 +13,14 @@ namespace {
 
 enum Nouns { NOUN_TAKE = 3063, NOUN_TAKEN = 3064 };
 constexpr float kTitleWidth = 560;
-constexpr Rect kThingsArea{150, 110, 450, 100};
+const Rect kThingsArea{150, 110, 450, 100};
 
 }  // namespace
 
 void MailInfoPanel::initUI() {
   whenTapped(*m_take, &MailInfoPanel::take);
-  for (size_t i = 0; i < std::size(m_slots); ++i) whenTapped(*m_slots[i], [this, i] { explain(i); });
+  for (size_t i = 0; i < std::size(m_slots); ++i)
+    whenTapped(*m_slots[i], [this, i] { explain(i); });
 }
 
 void MailInfoPanel::showMail(const vmsg::CSMail& mail) {

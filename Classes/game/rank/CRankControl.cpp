@@ -14,7 +14,8 @@ void CRankControl::doRankQueryRsp(const vmsg::CSRankQueryRsp& list) {
 
 void CRankControl::doRankQueryMyRankRsp(const vmsg::CSRankQueryMyRankRsp& myRank) {
   m_myRank = myRank;
-  if (isForFightModes(myRank.ranktype())) return the<CFightEndlessControl>().onMyRank(myRank.rank());
+  if (isForFightModes(myRank.ranktype()))
+    return the<CFightEndlessControl>().onMyRank(myRank.rank());
   m_panel.ifOpen(&CRankPanel::updateMyRank);
 }
 

@@ -55,7 +55,8 @@ void CRankItem::showValue(uint64_t value, uint32_t rankType) {
   if (!isStage)
     return setFittedText(label, std::to_string(static_cast<int64_t>(value)), kValueWidth);
 
-  if (const auto* const stage = the<CWarMapCfgMaster>().GetWarMapCfgByID(static_cast<uint32_t>(value)))
+  if (const auto* const stage =
+          the<CWarMapCfgMaster>().GetWarMapCfgByID(static_cast<uint32_t>(value)))
     return setFittedText(label, stage->name(), kValueWidth);
   log("CRankItem::there is no war map cfg, cfg id == %llu", static_cast<unsigned long long>(value));
 }

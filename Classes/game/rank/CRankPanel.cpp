@@ -58,14 +58,16 @@ void CRankPanel::updateMyRank() {
   const vmsg::CSRankQueryMyRankRsp& mine = ranks().getMyRank();
   if (mine.ranktype() != rankType()) return;
   widget<ui::Label>("my_rank_val_txt")
-      .setText(mine.rank() < 0 ? NounStr(kNotRankedNoun) : std::to_string(int64_t{mine.rank()} + 1));
+      .setText(mine.rank() < 0 ? NounStr(kNotRankedNoun)
+                               : std::to_string(int64_t{mine.rank()} + 1));
 }
 
 void CRankPanel::updateGift() {
   const auto& awards = ranks().getAwards().infos();
   const auto award = std::ranges::find(awards, rankType(), &vmsg::CSAwardRankInfo::ranktype);
   if (award != awards.end())
-    widget<ui::Label>("coin_val_txt").setText(intToString(award->haslastaward() ? award->coin() : 0));
+    widget<ui::Label>("coin_val_txt")
+        .setText(intToString(award->haslastaward() ? award->coin() : 0));
 
   // One more, so that the server is through when the panel asks again.
   m_secondsLeft = int64_t{ranks().getAwards().remaintime()} + 1;
