@@ -86,6 +86,7 @@ void SceneManager::coverWithLoadingScreen(BaseScene& running) {
   LoadingScreen& screen = LoadingScreen::getInstance();
   screen.close();
   if (dynamic_cast<ui::TouchGroup*>(running.childByTag(LAYER_ID_UI))) {
+    BasePanel::closeLoading();  // one wait is enough
     running.cleanUI();
     running.disableHudLayer();
     screen.open();
