@@ -97,10 +97,10 @@ TEST_F(GroundTest, EveryTrapHurtsWhoStandsInItWhenItsTimeHasCome) {
       clear();
       setTrap(one.trap, {});
       putHero({one.x, standsInIt ? 0.0f : -100.0f});
-      const auto monster = dummy({one.x, 0});
-      game.run(one.safeFor / 8 * 7);
+      const auto monster = dummy({one.x + 20, 10});
+      game.run(one.safeFor * 0.9);
       if (one.trap == 3 && standsInIt) game.savePicture("trap_warning.png");
-      game.run(one.safeFor / 8);
+      game.run(one.safeFor * 0.1);
       EXPECT_EQ(hero().getHP(), kHealth);
       game.run(0.45);
       if (standsInIt) game.savePicture("trap_" + std::to_string(one.trap) + ".png");
