@@ -5,7 +5,11 @@
 namespace {
 
 std::string keyOf(std::string_view name, unsigned long sender) {
-  return std::string(name) + "_" + std::to_string(sender);
+  const std::string number = std::to_string(sender);
+  std::string key;
+  key.reserve(name.size() + 1 + number.size());
+  key.append(name).append(1, '_').append(number);
+  return key;
 }
 
 }  // namespace

@@ -28,6 +28,7 @@ void CQEventMgr::Event(eng::Object* sender, const std::string& key) {
   for (size_t i = 0; i < listeners->size(); ++i) {
     const CQEventHandlerObj handler = (*listeners)[i];
     handler(key, sender);
+    if (i + 1 >= listeners->size()) return;
     const auto now = m_listeners.find(key);
     if (now == m_listeners.end() || now->second != listeners) return;
   }

@@ -4,7 +4,7 @@
 #include <array>
 #include <cstring>
 #include <functional>
-#include <map>
+#include <unordered_map>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -52,5 +52,5 @@ public:
 
 private:
   using Listeners = std::vector<CQEventHandlerObj>;
-  std::map<std::string, std::shared_ptr<Listeners>, std::less<>> m_listeners;
+  std::unordered_map<std::string, std::shared_ptr<Listeners>> m_listeners;
 };

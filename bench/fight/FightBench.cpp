@@ -29,7 +29,7 @@ constexpr float kFrame = 1.0f / 45;
 constexpr int kMonsters = 100;
 constexpr size_t kBullets = 300;
 constexpr int kWarmUpFrames = 135;
-constexpr int kFrames = 270;
+constexpr int kFrames = 900;
 constexpr unsigned kStage = 10101;
 constexpr uint32_t kKinds[] = {101, 202, 301, 506, 608, 1101, 1504, 1804, 1908};
 constexpr uint32_t kEndlessHealth = 2000000000;
@@ -109,6 +109,7 @@ struct Cost {
 class Game {
 public:
   Game() {
+    while (!BaseScene::running()) frame();  // the title, which would else take the fight's place
     CCfgLoader().LoadAllCfg();
     UserInfo& player = the<UserObj>().info;
     player.showID = 1;

@@ -20,7 +20,10 @@ std::vector<Armature*>& onStageNow() {
 }
 
 void leaveStage(Armature* armature) {
-  std::replace(onStageNow().begin(), onStageNow().end(), armature, static_cast<Armature*>(nullptr));
+  if (!armature->onStage()) return;
+  // From the end: what leaves soon, as shots and sparks do, has come late.
+  const auto found = std::find(onStageNow().rbegin(), onStageNow().rend(), armature);
+  if (found != onStageNow().rend()) *found = nullptr;
 }
 
 Rect around(const Rect& a, const Rect& b) {

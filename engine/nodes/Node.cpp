@@ -162,7 +162,12 @@ void Node::drop(const Node* child) {
                                   [child](const Ref<Node>& held) { return held.get() == child; });
   if (found == m_children.end()) return;
   const Ref<Node> held = std::move(*found);
-  m_children.erase(found);
+  if (m_sorted) {
+    m_children.erase(found);
+  } else {  // there is no order to keep
+    *found = std::move(m_children.back());
+    m_children.pop_back();
+  }
   held->m_parent = nullptr;
   childrenChanged();
 }

@@ -18,9 +18,19 @@ constexpr float kLargestFont = 400;
 // Renderers take no larger pictures; longer texts are cut.
 constexpr int kMostPixels = 4096;
 
+// A font reads each letter when it is first shown: from memory, so that no frame waits for the disk.
+const std::string& bytesOf(const std::string& file) {
+  static auto* const known = new std::map<std::string, std::string>;
+  const auto [entry, isNew] = known->try_emplace(file);
+  if (isNew) entry->second = files().read(file).value_or("");
+  return entry->second;
+}
+
 TTF_Font* openFile(const std::string& file, int size) {
   if (!TTF_WasInit() && TTF_Init() != 0) return nullptr;
-  TTF_Font* const font = TTF_OpenFont(files().fullPath(file).c_str(), size);
+  const std::string& bytes = bytesOf(file);
+  SDL_RWops* const source = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+  TTF_Font* const font = source ? TTF_OpenFontRW(source, 1, size) : nullptr;
   if (!font) logOnce("[engine]no font %s: %s", file.c_str(), TTF_GetError());
   return font;
 }

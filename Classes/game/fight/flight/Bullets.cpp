@@ -108,7 +108,10 @@ eng::Ref<CBullet> Bullets::load(const CBullet::Row& row, CQStageEntity& shooter)
 }
 
 void Bullets::launch(CBullet& bullet) {
-  bullet.Fly([this](CBullet& flying) { HandleBulletKeyFrameEvent(flying); });
+  bullet.Fly();
+  if (bullet.hasKeyFrames()) {
+    bullet.onHitKey([this](CBullet& flying) { HandleBulletKeyFrameEvent(flying); });
+  }
   m_bullets.add(&bullet);
   const float behind = bullet.getZalias() + static_cast<float>(bullet.getCfg().damagezone());
   m_field.foreground().add(&bullet, GetZOrderByType(Z_FIGURES, behind));

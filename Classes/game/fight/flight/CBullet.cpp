@@ -49,7 +49,7 @@ void CBullet::scatter(float rise, float degrees) {
   m_velocity = eng::Point::ofAngle(-degrees) * (facing() * m_speed);
 }
 
-void CBullet::Fly(eng::Handler<CBullet&> onHitKey) {
+void CBullet::Fly() {
   // What can not be seen or can not move would stay for ever.
   const bool standsStill = pierces() && m_speed == 0;
   m_shouldClear = standsStill || !m_figure || !m_figure->hasMovement("fly");
@@ -59,11 +59,18 @@ void CBullet::Fly(eng::Handler<CBullet&> onHitKey) {
   if (getTrail() == Trail::BEAM) m_figure->setAnchor({0, 0.5f});
   m_body = m_figure->bone("fly");
   if (!m_body) m_body = m_figure->bone("body");
-  m_figure->onFrame({this, [this, onHitKey](eng::Armature&, const eng::FrameEvent& event) {
-                       if (hasKey(event.text, kHitKey)) onHitKey(*this);
-                     }});
   using Loop = eng::Armature::Loop;
   m_figure->play("fly", getTrail() == Trail::CLOUD ? Loop::Once : Loop::Forever);
+}
+
+bool CBullet::hasKeyFrames() const {
+  return !m_shouldClear && !m_figure->movement("fly")->cues.empty();
+}
+
+void CBullet::onHitKey(eng::Handler<CBullet&> handler) {
+  m_figure->onFrame({this, [this, handler](eng::Armature&, const eng::FrameEvent& event) {
+                       if (hasKey(event.text, kHitKey)) handler(*this);
+                     }});
 }
 
 // --- The flight

@@ -38,8 +38,10 @@ public:
   // Off the line of fire: by so much at the muzzle, and by an angle up or down.
   void scatter(float rise, float degrees);
   void setTarget(CQStageEntity& target) { m_target = &target; }
-  // The handler hears the key frames at which it hurts.
-  void Fly(eng::Handler<CBullet&> onHitKey);
+  void Fly();
+  // Few bullets hurt at key frames, and only those pay for a listener.
+  bool hasKeyFrames() const;
+  void onHitKey(eng::Handler<CBullet&> handler);
 
   // --- The flight
   void updatePostion(float seconds, const eng::Rect& shownArea);

@@ -5,7 +5,7 @@
 #include "Classes/CVLib/CVRandom.h"
 #include "Classes/basic/widget/ImageNumber.h"
 #include "Classes/game/role/parts/FighterFigure.h"
-#include "engine/actions/Actions.h"
+#include "engine/graphics/Sprite.h"
 
 using namespace eng;
 
@@ -16,7 +16,19 @@ constexpr unsigned kDamageDigits = 14;
 constexpr float kDigitSpacing = -4;
 constexpr const char* kMiss = "ui_v2/numbers/miss.png";
 constexpr double kSecondsBetweenNumbers = 0.5;
+constexpr double kSecondsSummedUp = 0.2;
+
+// A sign fades in, swells, rises, shrinks and fades out.
 constexpr float kBlink = 0.05f;
+constexpr float kRiseSeconds = 0.3f;
+constexpr float kLifeSeconds = 4 * kBlink + kRiseSeconds;
+constexpr float kRise = 30;
+constexpr float kSwelling = 0.5f;
+
+// From 0 to 1 within so many seconds from the start.
+float progress(float age, float start, float seconds) {
+  return std::clamp((age - start) / seconds, 0.0f, 1.0f);
+}
 
 }  // namespace
 
@@ -32,25 +44,54 @@ uint64_t FighterSigns::randDamage(uint64_t amount) {
 
 void FighterSigns::ShowBloodNum(uint64_t amount, bool isHeal, double now) {
   if (amount == 0 || !m_figure.body()) return;
+  if (!m_waiting.empty()) {
+    Waiting& last = m_waiting.back();
+    if (last.isHeal == isHeal && now - last.since < kSecondsSummedUp) {
+      last.amount += amount;
+      return;
+    }
+  }
   const double delay = m_lastNumberTime ? *m_lastNumberTime + kSecondsBetweenNumbers - now : 0;
   m_lastNumberTime = now;
-  const Ref<ImageNumber> number = make<ImageNumber>(isHeal ? kHealDigits : kDamageDigits);
-  number->setNum(std::to_string(randDamage(amount)), kDigitSpacing);
-  letRise(*number, static_cast<float>(std::max(delay, 0.0)));
+  const Waiting number{amount, isHeal, now, static_cast<float>(delay)};
+  delay > 0 ? m_waiting.push_back(number) : showNumber(number);
+}
+
+void FighterSigns::showNumber(const Waiting& number) {
+  const Ref<ImageNumber> digits = make<ImageNumber>(number.isHeal ? kHealDigits : kDamageDigits);
+  digits->setNum(std::to_string(randDamage(number.amount)), kDigitSpacing);
+  letRise(*digits);
 }
 
 void FighterSigns::showMiss() {
-  if (const Ref<Sprite> miss = Sprite::fromFile(kMiss)) letRise(*miss, 0);
+  if (const Ref<Sprite> miss = Sprite::fromFile(kMiss)) letRise(*miss);
 }
 
-void FighterSigns::letRise(Node& sign, float delay) {
-  const float scale = 1 / m_fighter.scale();
+void FighterSigns::letRise(Node& sign) {
   const bool hasBar = m_figure.bar() && m_figure.bar()->isVisible();
-  sign.setPosition(0, m_figure.top() + (hasBar ? 50.0f : 10.0f));
-  sign.setScale(scale);
-  sign.setVisible(false);
+  m_rising.push_back({&sign, m_figure.top() + (hasBar ? 50.0f : 10.0f)});
+  pose(m_rising.back());
   m_fighter.add(&sign, 1);
-  sign.run(sequence({make<Delay>(delay), make<Show>(), make<FadeIn>(kBlink),
-                     make<ScaleTo>(kBlink, 1.5f * scale), make<MoveBy>(0.3f, Point{0, 30}),
-                     make<ScaleTo>(kBlink, scale), make<FadeOut>(kBlink), make<RemoveSelf>()}));
+}
+
+void FighterSigns::update(float seconds) {
+  for (Rising& rising : m_rising) {
+    rising.age += seconds;
+    rising.age < kLifeSeconds ? pose(rising) : rising.sign->removeFromParent();
+  }
+  std::erase_if(m_rising, [](const Rising& rising) { return !rising.sign->parent(); });
+
+  for (Waiting& number : m_waiting) {
+    number.secondsLeft -= seconds;
+    if (number.secondsLeft <= 0) showNumber(number);
+  }
+  std::erase_if(m_waiting, [](const Waiting& number) { return number.secondsLeft <= 0; });
+}
+
+void FighterSigns::pose(const Rising& rising) const {
+  const float fromEdge = std::min(rising.age, kLifeSeconds - rising.age);
+  rising.sign->setOpacity(static_cast<uint8_t>(255 * progress(fromEdge, 0, kBlink)));
+  rising.sign->setScale((1 + kSwelling * progress(fromEdge, kBlink, kBlink)) / m_fighter.scale());
+  rising.sign->setPosition(0,
+                           rising.startY + kRise * progress(rising.age, 2 * kBlink, kRiseSeconds));
 }
