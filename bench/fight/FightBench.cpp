@@ -108,9 +108,11 @@ struct Cost {
 
 class Game {
 public:
-  Game() {
-    while (!BaseScene::running()) frame();  // the title, which would else take the fight's place
-    CCfgLoader().LoadAllCfg();
+  // False when the content is not built.
+  bool start() {
+    if (!m_stepper.launched() || CCfgLoader().LoadAllCfg() != 0) return false;
+    // The title comes first, or it would take the fight's place.
+    for (int i = 0; i < kWarmUpFrames && !BaseScene::running(); ++i) frame();
     UserInfo& player = the<UserObj>().info;
     player.showID = 1;
     player.level = 1;
@@ -119,6 +121,7 @@ public:
     player.atkType = 1;
     player.atkSpeed = 5080;
     player.weaponCfgID = CMainHero::kFirstWeapon;
+    return BaseScene::running() != nullptr;
   }
 
   // Both in turns, so that whatever else the machine does meets both alike.
@@ -169,6 +172,7 @@ private:
 void BM_CrowdedFight(benchmark::State& state) {
   eng::setLogToConsole(false);
   Game game;
+  if (!game.start()) return state.SkipWithError("the game does not start");
   for ([[maybe_unused]] auto _ : state) {
     const Cost crowd = game.measure(1), fourfold = game.measure(4);
     state.SetIterationTime(crowd.fight);

@@ -17,10 +17,6 @@ namespace {
 constexpr float kCarrierRise = 200;
 constexpr float kMidScreenHeight = 200;
 
-bool isPrioritySkill(const SkillCast::Row& skill) {
-  return skill.skillid() >= 20000 && skill.skillid() <= 29999;
-}
-
 eng::Size effectSize(const SkillCast::Row& skill) {
   return {static_cast<float>(skill.effectx()), static_cast<float>(skill.effecty())};
 }
@@ -195,11 +191,8 @@ void Skills::add(CSkillEffLayer& effect) {
   effect.onKey(
       [this](CSkillEffLayer& one, std::string_view key) { handleSkillEffEvent(one, key); });
   m_effects.add(&effect);
-  // Above the dark mask, should the hero be the one. The next frame sorts it among the fighters.
-  const int z = isPrioritySkill(*effect.cast().skill)
-                    ? Z_EFFECTS
-                    : GetZOrderByType(Z_EFFECTS, effect.getZalias());
-  m_field.foreground().add(&effect, m_field.isHeroTheOne() ? z : effect.depth());
+  const int aboveTheMask = GetZOrderByType(Z_EFFECTS, effect.getZalias());
+  m_field.foreground().add(&effect, m_field.isHeroTheOne() ? aboveTheMask : effect.depth());
 }
 
 void Skills::remove(CSkillEffLayer& effect) {

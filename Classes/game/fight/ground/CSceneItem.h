@@ -15,7 +15,6 @@ public:
 
   const CItemObj& getItemObj() const { return m_placement; }
   State getItemState() const { return m_state; }
-  int64_t getHP() const { return m_hp; }
   // Of the cells that it closes; zero when one can walk through it.
   eng::Size getBlockSize() const;
   bool touches(const eng::Rect& box) const;
