@@ -4,10 +4,10 @@
 #include <array>
 #include <cstring>
 #include <functional>
-#include <unordered_map>
 #include <memory>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <vector>
 
 #include "engine/base/Handler.h"

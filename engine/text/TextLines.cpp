@@ -18,7 +18,8 @@ constexpr float kLargestFont = 400;
 // Renderers take no larger pictures; longer texts are cut.
 constexpr int kMostPixels = 4096;
 
-// A font reads each letter when it is first shown: from memory, so that no frame waits for the disk.
+// A font reads each letter when it is first shown: from memory, so that no frame waits for the
+// disk.
 const std::string& bytesOf(const std::string& file) {
   static auto* const known = new std::map<std::string, std::string>;
   const auto [entry, isNew] = known->try_emplace(file);

@@ -5,6 +5,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/OSDCfgMaster.h"
+#include "Classes/basic/panel/BasePanel.h"
 #include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/scene/LoadingScreen.h"
 #include "Classes/basic/scene/SceneTypes.h"

@@ -30,7 +30,8 @@ std::vector<CQStageEntity*> TargetLine::touchedBy(const CBullet& bullet) const {
     auto target = std::ranges::lower_bound(m_line, box.x - m_widest, {},
                                            [](const Target& one) { return one.box.x; });
     for (; target != m_line.end() && target->box.x <= box.right(); ++target) {
-      // Half of the neighbours fail each of these, which no processor can guess: one branch for both.
+      // Half of the neighbours fail each of these, which no processor can guess: one branch for
+      // both.
       const bool isBeside = target->box.right() >= box.x;
       const bool isInLane = bullet.reachesLane(target->feetY);
       if (isBeside + isInLane < 2) continue;

@@ -1,6 +1,6 @@
 #pragma once
-// The numbers and words that spring up above a fighter's head. They are moved by update() and not by
-// actions, which in a crowded fight would cost more than all its rules.
+// The numbers and words that spring up above a fighter's head. They are moved by update() and not
+// by actions, which in a crowded fight would cost more than all its rules.
 
 #include <cstdint>
 #include <optional>
