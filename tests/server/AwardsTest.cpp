@@ -103,7 +103,7 @@ TEST_F(WorldTest, AFullMailboxKeepsPresentsUntilTheyAreOld) {
   });
   EXPECT_EQ(max.role().mails_size(), kMostMails);
   EXPECT_EQ(max.role().mails(0).title(), "Present");
-  EXPECT_EQ(max.role().mails(1).title().size(), kLongestMailTitle);
+  EXPECT_EQ(max.role().mails().rbegin()->title().size(), kLongestMailTitle);
 
   advance(29 * kSecondsOfDay);
   max.ask(vmsg::CMD_GOLD_QUERY);
