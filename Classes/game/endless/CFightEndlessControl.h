@@ -1,16 +1,46 @@
 #pragma once
-// The endless mode.
+// The endless mode: waves of monsters until the hero falls. Its way leads from the ranking over the
+// gens into CEndlessFightScene, and from there over the chest to the result.
 
-#include "Classes/basic/panel/ClosedPanel.h"
 #include "Classes/basic/tool/OnDemand.h"
+#include "Classes/game/endless/CFightEndlessProxy.h"
+#include "Classes/game/endless/gens/RunBoosts.h"
+
+class CFightEndlessRankPanel;
+class CFightEndlessResultPanel;
+class CFightEndlessShowPanel;
+class CStrengthenPanel;
 
 class CFightEndlessControl {
 public:
-  BasePanel& getEndlessRankPanel() { return m_rankPanel.get(); }
-  // CRankControl has the answers about the best runs. The place counts from 0; -1 is none.
-  void onRankList() {}
-  void onMyRank(int /*place*/) {}
+  CFightEndlessControl();
+  ~CFightEndlessControl();
+
+  CFightEndlessRankPanel& getEndlessRankPanel();
+  CStrengthenPanel& getStrengthenPanel();
+  CFightEndlessShowPanel& getShowPanel();
+  CFightEndlessResultPanel& getResultPanel();
+
+  // --- The run
+  void sendEndlessStartRqst() { m_proxy.sendEndlessStartRqst(); }
+  void doEndlessStartRsp();
+  RunBoosts& boosts() { return m_boosts; }
+  void sendEndlessEndRqst(const vmsg::CSInfiniteEndRqst& run);
+  void doInfiniteEnd(const vmsg::CSInfiniteEndRsp& reply);
+
+  // --- How the last one went
+  uint32_t getScore() const { return static_cast<uint32_t>(m_run.score()); }
+  uint32_t getCoin() const { return m_run.coin(); }
+  uint32_t getMaxScore() const { return static_cast<uint32_t>(m_reply.maxscore()); }
+  const vmsg::CSInfiniteEndRsp& getEndRsp() const { return m_reply; }
 
 private:
-  OnDemand<ClosedPanel> m_rankPanel;
+  CFightEndlessProxy m_proxy;
+  RunBoosts m_boosts;
+  vmsg::CSInfiniteEndRqst m_run;
+  vmsg::CSInfiniteEndRsp m_reply;
+  OnDemand<CFightEndlessRankPanel> m_rankPanel;
+  OnDemand<CStrengthenPanel> m_strengthenPanel;
+  OnDemand<CFightEndlessShowPanel> m_showPanel;
+  OnDemand<CFightEndlessResultPanel> m_resultPanel;
 };

@@ -1,0 +1,141 @@
+#include "Classes/game/endless/CEndlessFightScene.h"
+
+#include <numeric>
+
+#include "Classes/CVLib/CVRandom.h"
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/MapCfgMaster.h"
+#include "Classes/game/endless/CFightEndlessControl.h"
+#include "Classes/game/endless/view/CFightEndlessScoreUI.h"
+#include "Classes/game/endless/view/CFightEndlessWaveUI.h"
+#include "Classes/game/fight/hud/CPauseLayer.h"
+#include "Classes/game/fight/scene/FightHud.h"
+#include "Classes/game/role/CEnemy.h"
+#include "Classes/game/role/CMainHero.h"
+#include "Classes/rules/Runs.h"
+#include "engine/app/View.h"
+
+using namespace eng;
+
+namespace {
+
+constexpr char kLevelMap[] = "endless";
+constexpr int kScreensOfGround = 2;
+constexpr float kBoxMargin = 20;
+
+constexpr uint64_t kScoreOfSecond = 5;
+constexpr uint64_t kScoreOfKill[] = {20, 30, 50, 80};  // by monster type
+
+RunBoosts& boosts() { return the<CFightEndlessControl>().boosts(); }
+
+}  // namespace
+
+CEndlessFightScene::CEndlessFightScene() = default;
+
+CEndlessFightScene::~CEndlessFightScene() {
+  if (hasFailed()) boosts().restoreUserInfo();
+}
+
+// --- Building
+
+void CEndlessFightScene::setMapRes() {
+  const auto& landscapes = the<CMapCfgMaster>().rows();
+  if (landscapes.empty()) return;
+  const size_t drawn = CVLib::CRandom::Index(static_cast<size_t>(landscapes.size()));
+  m_res = MapRes::of(landscapes[static_cast<int>(drawn)]);
+  m_res.CfgFileName = kLevelMap;
+}
+
+void CEndlessFightScene::initMap() {
+  CBaseFightScene::initMap();
+  const int width = std::min(kScreensOfGround * getMap().ScreenW, getMap().MapW);
+  setViewBounds({0, 0, static_cast<float>(width), getWalkHeight()});
+}
+
+void CEndlessFightScene::initMapUI() {
+  CBaseFightScene::initMapUI();
+  const Rect screen = view().visibleRect();
+  const float top = hud().getPauseLayout().position().y - kBoxMargin;
+
+  m_scoreBox = make<CFightEndlessScoreUI>();
+  const Size box = m_scoreBox->size();
+  m_scoreBox->setPosition(screen.right() - kBoxMargin - box.width, top - box.height);
+  hud().layer().add(m_scoreBox);
+  hud().signs().placeHitCounterBelow(m_scoreBox->position().y);
+
+  m_waveBox = make<CFightEndlessWaveUI>();
+  m_waveBox->setPosition(screen.middle().x - m_waveBox->size().width / 2,
+                         top - m_waveBox->size().height);
+  hud().layer().add(m_waveBox);
+}
+
+bool CEndlessFightScene::initMainHero() {
+  if (!CBaseFightScene::initMainHero()) return false;
+  getMainHero().SetEnityPosition(getStageRect().middle());
+  return true;
+}
+
+void CEndlessFightScene::initMonster() {
+  m_props.begin(Section::kWholeMap);
+  nextStage();
+}
+
+void CEndlessFightScene::onEntered() {
+  CBaseFightScene::onEntered();
+  const Ref<CPauseLayer> countdown = make<CPauseLayer>();
+  countdown->AddEventListener(CPauseLayer::RESUME_GAME, {this, [this] { startFight(); }});
+  add(countdown, LAYER_ID_FIGHT_UI);
+  countdown->startCountdown();
+}
+
+// --- Running
+
+void CEndlessFightScene::handlePassLogic() {
+  m_waveBox->setTime(m_waves.secondsLeft());
+  if (!m_waves.isCleared() && m_waves.secondsLeft() > 0) return;
+  log("%s", m_waves.isCleared() ? "the monster on the stage is killer all"
+                                : "the time is out, so next stage");
+  m_waveBox->startTip();
+  nextStage();
+}
+
+void CEndlessFightScene::nextStage() {
+  m_waves.nextStage();
+  m_waveBox->setWave(m_waves.wave());
+  m_waveBox->setTime(m_waves.secondsLeft());
+  m_scoreBox->setCoin(coins());
+}
+
+void CEndlessFightScene::handleEnemyDieCompleteEvent(CEnemy& monster) {
+  if (!isFightOver()) {
+    if (monster.getMonsterObj()->HasPackage) m_scoreBox->setPackage(++m_packages);
+    handleHeroKillValueChange(monster);
+    m_waves.countKill();
+    if (monster.getRoleType() <= m_kills.size()) ++m_kills[std::max(monster.getRoleType(), 1u) - 1];
+    m_scoreBox->setScore(score());
+  }
+  CBaseFightScene::handleEnemyDieCompleteEvent(monster);
+}
+
+uint32_t CEndlessFightScene::score() const {
+  const uint64_t ofTime = static_cast<uint64_t>(fightTime()) * kScoreOfSecond;
+  return rules::raised(std::inner_product(m_kills.begin(), m_kills.end(), kScoreOfKill, ofTime),
+                       boosts().getScoreAdd());
+}
+
+uint32_t CEndlessFightScene::coins() const {
+  return rules::coinsAtWave(m_waves.wave(), boosts().getCoinAdd());
+}
+
+void CEndlessFightScene::handleGameOver() {
+  CBaseFightScene::handleGameOver();
+  m_scoreBox->setScore(score());
+  vmsg::CSInfiniteEndRqst run;
+  run.set_score(score());
+  run.set_coin(coins());
+  run.set_packagecnt(m_packages);
+  run.set_wavecnt(m_waves.wave());
+  run.mutable_monstercnt()->Add(m_kills.begin(), m_kills.end());
+  run.set_evolutioncnt(tally().evolutionUses);
+  the<CFightEndlessControl>().sendEndlessEndRqst(run);
+}

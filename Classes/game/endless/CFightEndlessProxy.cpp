@@ -1,0 +1,34 @@
+#include "Classes/game/endless/CFightEndlessProxy.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/panel/BasePanel.h"
+#include "Classes/game/endless/CFightEndlessControl.h"
+#include "Classes/game/endless/gens/GenControl.h"
+
+CFightEndlessProxy::CFightEndlessProxy() {
+  listen({
+      REPLY_HEADER(vmsg::CMD_ENDLESS_START, the<CFightEndlessControl>().doEndlessStartRsp),
+      REPLY(vmsg::CMD_ENDLESS_END, infiniterespond, infiniteend_rsp,
+            the<CFightEndlessControl>().doInfiniteEnd),
+  });
+}
+
+void CFightEndlessProxy::sendEndlessEndRqst(const vmsg::CSInfiniteEndRqst& run) {
+  m_end.send([run] {
+    Request rqst = request(vmsg::CMD_ENDLESS_END);
+    *rqst->mutable_infiniterequest()->mutable_infiniteend_rqst() = run;
+  });
+}
+
+void CFightEndlessProxy::DoRsp(const Envelope& reply) {
+  if (reply.msg_head().msgid() == vmsg::CMD_ENDLESS_END) m_end.answered();
+  // The start names the gens that it has used up.
+  if (reply.infiniterespond().has_infinitegeninfo_rsp())
+    the<GenControl>().doGenInfoRsp(reply.infiniterespond().infinitegeninfo_rsp());
+  QBaseProxy::DoRsp(reply);
+}
+
+void CFightEndlessProxy::fault(const vmsg::CSCommonErrMsg& error) {
+  BasePanel::closeLoading();
+  if (error.rqstcmdid() == vmsg::CMD_ENDLESS_END) m_end.refused();
+}

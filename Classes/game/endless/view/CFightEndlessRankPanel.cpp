@@ -1,0 +1,65 @@
+#include "Classes/game/endless/view/CFightEndlessRankPanel.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/game/endless/CFightEndlessControl.h"
+#include "Classes/game/endless/view/CStrengthenPanel.h"
+#include "Classes/game/utils/Text.h"
+
+using namespace eng;
+
+namespace {
+
+constexpr int kNotRankedNoun = 2007;
+constexpr float kNameWidth = 240;
+constexpr const char* kMedals[] = {"share/icon_first.png", "share/icon_second.png",
+                                   "share/icon_third.png"};
+
+class CFightEndlessRankItem : public BaseLayout {
+public:
+  CFightEndlessRankItem() : BaseLayout("ui_v2/endless_rank_item_ui.ExportJson") {}
+
+  void setInfo(size_t rank, const vmsg::CSRankInfo& player) {
+    const bool hasMedal = rank < std::size(kMedals);
+    if (hasMedal) m_medal->setPicture(kMedals[rank]);
+    m_medal->setVisible(hasMedal);
+    m_rank->setVisible(!hasMedal);
+    m_rank->setText(std::to_string(rank + 1));
+    m_stripe->setVisible(rank % 2 == 1);
+    setFittedText(*m_name, player.nick(), kNameWidth);
+    m_score->setText(std::to_string(player.value()));
+  }
+
+private:
+  Child<ui::Image> m_stripe{*this, "bg_img"};
+  Child<ui::Image> m_medal{*this, "rank_img"};
+  Child<ui::Label> m_rank{*this, "rank_txt"};
+  Child<ui::Label> m_name{*this, "name_txt"};
+  Child<ui::Label> m_score{*this, "score_txt"};
+};
+
+}  // namespace
+
+void CFightEndlessRankPanel::onOpen() {
+  m_table->removeAllItems();
+  m_emptyTip->setVisible(false);
+  m_myRank->setText("");
+  //RANK
+}
+
+void CFightEndlessRankPanel::updateUI(
+    const google::protobuf::RepeatedPtrField<vmsg::CSRankInfo>& ranks) {
+  m_emptyTip->setVisible(ranks.empty());
+  m_table->setEnabled(!ranks.empty());
+  size_t rank = 0;
+  fillList<CFightEndlessRankItem>(
+      *m_table, ranks, [&](auto& row, const auto& player) { row.setInfo(rank++, player); });
+}
+
+void CFightEndlessRankPanel::updateMyRank(int rank) {
+  m_myRank->setText(rank < 0 ? NounStr(kNotRankedNoun) : std::to_string(int64_t{rank} + 1));
+}
+
+void CFightEndlessRankPanel::goToGens() {
+  close();
+  the<CFightEndlessControl>().getStrengthenPanel().open();
+}

@@ -1,0 +1,100 @@
+#include "Classes/game/endless/view/CFightEndlessShowPanel.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/widget/IconFrameCell.h"
+#include "Classes/basic/widget/ItemUtils.h"
+#include "Classes/game/endless/CFightEndlessControl.h"
+#include "Classes/game/endless/view/CFightEndlessResultPanel.h"
+
+using namespace eng;
+
+namespace {
+
+constexpr char kChest[] = "ut00012";
+constexpr char kGlow[] = "ut00018";
+constexpr float kChestScale = 0.75f;
+constexpr size_t kMostCells = 6;
+constexpr unsigned kCellsPerRow = 3;
+constexpr Size kCellPlace{166, 90};
+constexpr Size kCellGap{24, 24};
+
+std::string getColorString(unsigned color) {
+  constexpr const char* kNames[] = {"white", "white", "green", "blue", "purple", "gold"};
+  return kNames[color < std::size(kNames) ? color : 0];
+}
+
+std::string getLastCellAniName(const Thing& award) {
+  const bool isWeapon = award.type == THING_WEAPON;
+  const bool hasColor = isWeapon || award.type == THING_ITEM || award.type == THING_EQUIPMENT;
+  return (isWeapon ? "d_" : "x_") +
+         getColorString(hasColor ? ItemUtils::getItemColor(award.type, award.cfgID) : 0);
+}
+
+}  // namespace
+
+void CFightEndlessShowPanel::initUI() {
+  m_box = make<HBox>(kCellPlace, kCellsPerRow, kCellGap);
+  m_box->setAnchor({0.5f, 0.5f});
+  m_box->setPosition(m_awardsPlace->localRect().middle());
+  m_awardsPlace->add(m_box);
+  whenTapped(*m_sure, &CFightEndlessShowPanel::goToResult);
+}
+
+void CFightEndlessShowPanel::onOpen() {
+  for (const char* figure : {kChest, kGlow}) armatures().load(CToolUtils::effectFile(figure));
+  m_sure->setEnabled(false);
+}
+
+void CFightEndlessShowPanel::onClose() {
+  m_awards.clear();
+  m_box->removeAll();
+  m_chestPlace->removeAll();
+  for (const char* figure : {kChest, kGlow})
+    CToolUtils::removeArmatureFile(CToolUtils::effectFile(figure));
+}
+
+void CFightEndlessShowPanel::showResult(const vmsg::CSInfiniteEndRsp& reply) {
+  if (!isOpen()) return;
+  m_awards = thingsOf(reply.awardlist());
+  m_awards.resize(std::min(m_awards.size(), kMostCells));
+  m_box->reset(m_awards.size());
+  m_chestPlace->removeAll();
+
+  const Ref<Armature> chest = lightUp(kChest, "baoxiang");
+  if (!chest) return log("[error]fail to load baoxiang armature"), showNextElmt();
+  chest->setScale(kChestScale);
+  m_chestPlace->add(chest);
+}
+
+Ref<Armature> CFightEndlessShowPanel::lightUp(const char* figure, const std::string& movement) {
+  const Ref<Armature> effect = Armature::find(figure);
+  if (!effect || !effect->hasMovement(movement)) return nullptr;
+  effect->onMovement({this, [this](Armature& shown, MovementEvent event, const std::string& name) {
+                        if (event != MovementEvent::Complete) return;
+                        shown.play(name + "_xh", Armature::Loop::Forever);
+                        showNextElmt();
+                      }});
+  effect->play(movement, Armature::Loop::Once);
+  return effect;
+}
+
+void CFightEndlessShowPanel::showNextElmt() {
+  if (m_box->cellCount() >= m_awards.size()) return m_sure->setEnabled(true);
+  const Thing& award = m_awards[m_box->cellCount()];
+  log("[trace]WeaponLotResultPanel::showNextElmt,type=%u,cnt=%u,id=%u", award.type, award.count,
+      award.cfgID);
+  const Ref<IconFrameCell> cell = make<IconFrameCell>();
+  cell->setInfo(award.type, award.cfgID, award.count);
+  m_box->addCell(cell);
+
+  const Ref<Armature> glow = lightUp(kGlow, getLastCellAniName(award));
+  if (!glow) return log("[error]fail to load cell armature"), showNextElmt();
+  glow->setPosition(cell->getIconImg().position());
+  cell->add(glow, -1);
+}
+
+void CFightEndlessShowPanel::goToResult() {
+  close();
+  the<CFightEndlessControl>().getResultPanel().open();
+}

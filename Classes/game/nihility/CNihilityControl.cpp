@@ -1,0 +1,89 @@
+#include "Classes/game/nihility/CNihilityControl.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/GlobalCfgMaster.h"
+#include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/scene/SceneManager.h"
+#include "Classes/game/bag/BagControl.h"
+#include "Classes/game/city/CityControl.h"
+#include "Classes/game/city/CityProxy.h"
+#include "Classes/game/endless/gens/GenControl.h"
+#include "Classes/game/fight/CFightControl.h"
+#include "Classes/game/fight/CFightObj.h"
+#include "Classes/game/firearms/CFireArmsObj.h"
+#include "Classes/game/login/UserObj.h"
+#include "Classes/game/manual/ManualControl.h"
+#include "Classes/game/nihility/view/CNihilityContinuePanel.h"
+#include "Classes/game/nihility/view/CNihilityGenPanel.h"
+#include "Classes/game/nihility/view/CNihilityPanel.h"
+#include "Classes/game/nihility/view/CNihilityResultPanel.h"
+#include "Classes/game/utils/Text.h"
+
+namespace {
+
+constexpr int kLowStaminaText = 2008;
+constexpr int kRackFullText = 219;
+constexpr int kBagFullText = 1502;
+constexpr int kOKNoun = 29;
+constexpr int kCancelNoun = 30;
+
+}  // namespace
+
+CNihilityControl::CNihilityControl() = default;
+CNihilityControl::~CNihilityControl() = default;
+
+CNihilityPanel& CNihilityControl::getNihilityPanel() { return m_nihilityPanel.get(); }
+CNihilityGenPanel& CNihilityControl::getGenPanel() { return m_genPanel.get(); }
+CNihilityContinuePanel& CNihilityControl::getContinuePanel() { return m_continuePanel.get(); }
+CNihilityResultPanel& CNihilityControl::getResultPanel() { return m_resultPanel.get(); }
+
+// --- The way in
+
+void CNihilityControl::doNihilityHistoryRsp(const vmsg::CSNothingLandHistoryRsp& history) {
+  m_history = history;
+  m_isContinue = history.score() != 0;
+  BasePanel::closeLoading();
+}
+
+void CNihilityControl::startFight() {
+  CommonDialog& dialog = the<CommonDialog>();
+  if (the<UserObj>().checkManual(static_cast<int>(the<CGlobalCfg>().row().infinitemanual()))) {
+    return dialog.show(TextStr(kLowStaminaText), [] { the<ManualControl>().offerManual(); },
+                       NounStr(kOKNoun), NounStr(kCancelNoun));
+  }
+  if (the<CFireArmsObj>().isWeaponBagFull()) return dialog.show(TextStr(kRackFullText));
+  if (the<BagControl>().isFull()) return dialog.show(TextStr(kBagFullText));
+
+  BasePanel::showLoading();
+  the<CFightObj>().setFightType(FightType::TOWER);
+  the<CFightControl>().getFightProxy().sendQueryPlayerFightInfo();
+}
+
+void CNihilityControl::doNihilityStartRsp() {
+  BasePanel::closeLoading();
+  m_continuePanel.ifOpen(&BasePanel::close);
+  m_genPanel.ifOpen(&BasePanel::close);
+  m_nihilityPanel.ifOpen(&BasePanel::close);
+  the<CityControl>().getProxy().stopOSD();
+  m_isContinue ? m_run.resume(m_history) : m_run.begin(the<GenControl>().getGenInfo());
+  SceneManager::sharedSceneManager().enterScene(kFloorScene);
+}
+
+// --- The run
+
+void CNihilityControl::sendNihilityFightEndRqst() {
+  m_run.end();
+  m_proxy.sendNihilityFightEndRqst(m_run.report());
+  BasePanel::showLoading();
+}
+
+void CNihilityControl::doNihilityEndRsp(const vmsg::CSNothingLandEndRsp& reply) {
+  BasePanel::closeLoading();
+  m_reply = reply;
+  vmsg::CSNothinglandInfo bests;
+  bests.set_score(reply.maxscore());
+  bests.set_floor(reply.maxfloor());
+  bests.set_maxfloorscore(reply.maxfloorscore());
+  the<UserObj>().updateNihilityInfo(bests);
+  getResultPanel().open();
+}

@@ -1,0 +1,55 @@
+#pragma once
+// The tower: floors of three sections and a gold floor each, until the hero falls. It keeps the run
+// between the scenes, and leads from the tower's panel over the gens, or the offer to go on with an
+// unfinished run, to the first floor and at last to the result.
+
+#include "Classes/basic/tool/OnDemand.h"
+#include "Classes/game/nihility/CNihilityProxy.h"
+#include "Classes/game/nihility/TowerRun.h"
+
+class CNihilityContinuePanel;
+class CNihilityGenPanel;
+class CNihilityPanel;
+class CNihilityResultPanel;
+
+class CNihilityControl {
+public:
+  static constexpr unsigned kFloorScene = 70001;
+  static constexpr unsigned kGoldScene = 80001;
+
+  CNihilityControl();
+  ~CNihilityControl();
+
+  CNihilityPanel& getNihilityPanel();
+  CNihilityGenPanel& getGenPanel();
+  CNihilityContinuePanel& getContinuePanel();
+  CNihilityResultPanel& getResultPanel();
+
+  // --- The way in
+  void sendNihilityUnfinishedQueryRqst() { m_proxy.sendNihilityUnfinishedQueryRqst(); }
+  void doNihilityHistoryRsp(const vmsg::CSNothingLandHistoryRsp& history);
+  bool getbIsContinue() const { return m_isContinue; }
+  void setbIsContinue(bool isContinue) { m_isContinue = isContinue; }
+  // Unless the player lacks stamina or room: then he is told.
+  void startFight();
+  void sendNihilityFightStartRqst() { m_proxy.sendNihilityFightStartRqst(m_isContinue); }
+  void doNihilityStartRsp();
+
+  // --- The run
+  TowerRun& run() { return m_run; }
+  void sendNihilityMissonReportRqst() { m_proxy.sendNihilityMissonReportRqst(m_run.report()); }
+  void sendNihilityFightEndRqst();
+  void doNihilityEndRsp(const vmsg::CSNothingLandEndRsp& reply);
+  const vmsg::CSNothingLandEndRsp& getEndRsp() const { return m_reply; }
+
+private:
+  CNihilityProxy m_proxy;
+  TowerRun m_run;
+  vmsg::CSNothingLandHistoryRsp m_history;
+  vmsg::CSNothingLandEndRsp m_reply;
+  bool m_isContinue = false;
+  OnDemand<CNihilityPanel> m_nihilityPanel;
+  OnDemand<CNihilityGenPanel> m_genPanel;
+  OnDemand<CNihilityContinuePanel> m_continuePanel;
+  OnDemand<CNihilityResultPanel> m_resultPanel;
+};

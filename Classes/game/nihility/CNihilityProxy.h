@@ -1,0 +1,22 @@
+#pragma once
+// Begins, saves and ends a climb of the tower on the server.
+
+#include "Classes/basic/net/QBaseProxy.h"
+#include "Classes/game/fight/EndReport.h"
+
+class CNihilityProxy : public QBaseProxy {
+public:
+  CNihilityProxy();
+
+  void sendNihilityUnfinishedQueryRqst() { request(vmsg::CMD_TOWER_QUERY_UNFINISHED); }
+  void sendNihilityFightStartRqst(bool isContinue);
+  // Is not answered.
+  void sendNihilityMissonReportRqst(const vmsg::CSNothingLandEndRqst& totals);
+  void sendNihilityFightEndRqst(const vmsg::CSNothingLandEndRqst& totals);
+
+  void DoRsp(const Envelope& reply) override;
+  void fault(const vmsg::CSCommonErrMsg& error) override;
+
+private:
+  EndReport m_end;
+};

@@ -1,0 +1,57 @@
+#pragma once
+// One climb of the tower, as it is handed from floor to floor: how high the hero is, and what he
+// has won so far. The scenes count into it, and the server is told its totals.
+
+#include <vector>
+
+#include "Classes/CVLib/CVArray.h"
+#include "Classes/game/endless/gens/RunBoosts.h"
+
+class TowerRun {
+public:
+  // The seconds of fire in each weapon of the bar.
+  using BulletVals = CVLib::CVArray<float, 6>;
+
+  // --- The beginning
+  // A rush gen pays for the floors that it skips, as if they had been fought.
+  void begin(const vmsg::CSInfiniteGenInfo& gens);
+  // Above the last floor that the server has heard of, and without gens.
+  void resume(const vmsg::CSNothingLandHistoryRsp& history);
+
+  // --- On a floor
+  uint32_t getFloor() const { return m_floor; }
+  // The hero comes to this one by helicopter.
+  bool getNeedRush() const { return m_needRush; }
+  // Both are raised by the gens, the points also by the level of the weapon in his hand.
+  void addScore(uint32_t points);
+  void addCoin(uint64_t coins);
+  void addEvolutionCnt(uint32_t casts) { m_evolutionCnt += casts; }
+  // Whether the floor gives a package this time; then it is counted.
+  bool rollPackage(uint32_t floor);
+  void climb();
+
+  // What the next scene takes over.
+  bool isAutoFight = false;
+  BulletVals bulletVals;
+
+  // --- So far
+  uint32_t getScore() const { return m_score; }
+  uint32_t getCoin() const { return m_coin; }
+  size_t packageCount() const { return m_awardFloors.size(); }
+  vmsg::CSNothingLandEndRqst report() const;
+  // The hero is himself again.
+  void end() { m_boosts.restoreUserInfo(); }
+
+private:
+  void countRushAward();
+  void addAwarFloor(uint32_t floor);
+
+  RunBoosts m_boosts;
+  uint32_t m_floor = 1;
+  bool m_needRush = false;
+  uint32_t m_score = 0;
+  uint32_t m_floorScore = 0;  // the score when the last floor was finished
+  uint32_t m_coin = 0;
+  uint32_t m_evolutionCnt = 0;
+  std::vector<uint32_t> m_awardFloors;
+};

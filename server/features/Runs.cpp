@@ -1,0 +1,220 @@
+// Runs of the endless mode and of the tower, and the gens that are bought for either. The client
+// fights and counts; the server keeps the bests, and the tower's run from floor to floor.
+#include "Classes/rules/Runs.h"
+
+#include <algorithm>
+#include <set>
+
+#include "Classes/CVLib/CVRandom.h"
+#include "Classes/CfgMaster/GenStrengthenCfgMaster.h"
+#include "Classes/CfgMaster/GlobalCfgMaster.h"
+#include "server/Feature.h"
+#include "server/roles/Awards.h"
+#include "server/roles/Belongings.h"
+#include "server/roles/Fights.h"
+#include "server/roles/Progress.h"
+
+namespace server {
+namespace {
+
+using namespace rules;
+using CVLib::CRandom;
+
+// One for each row of GenStrengthenCfg.
+constexpr GenType kOffers[] = {GEN_UNDRAWN, GEN_ATTACK, GEN_DEFENCE, GEN_COINS, GEN_SCORE, GEN_RUSH};
+constexpr uint32_t kOfferedRate = 2000;
+constexpr uint32_t kDrawnRates[] = {1000, 2000, 3000};
+constexpr uint32_t kLentWeapons[] = {310, 710, 810, 1210};
+constexpr uint32_t kLentLevel = 10;
+constexpr uint32_t kLowestRush = 2;
+
+constexpr uint32_t kEndlessPackage = 45001;
+constexpr uint32_t kMostEndlessPackages = 20;
+constexpr uint32_t kTowerPackage = 45002;
+
+const vmsg::CSInfiniteRequest& asked(const Call& call) { return call.request.infiniterequest(); }
+vmsg::CSInfiniteRespond& answer(Call& call) { return *call.reply().mutable_infiniterespond(); }
+
+template <class List>
+uint32_t anyOf(const List& list) {
+  return list[CRandom::Index(std::size(list))];
+}
+
+// The same thing stands once, with the sum of its counts.
+Things drawPackages(uint32_t id, size_t count) {
+  Things all;
+  for (size_t i = 0; i < count; ++i) {
+    for (const Thing& thing : drawPackage(id)) {
+      const auto same = std::ranges::find_if(
+          all, [&](const Thing& each) { return each.kind == thing.kind && each.id == thing.id; });
+      same == all.end() ? all.push_back(thing) : void(same->count += thing.count);
+    }
+  }
+  return all;
+}
+
+// --- Gens
+
+// As it is before it is bought.
+vmsg::CSGen offerOf(const Role& role, uint32_t index) {
+  require(index < std::size(kOffers));
+  vmsg::CSGen gen;
+  gen.set_type(kOffers[index]);
+  gen.set_param1(gen.type() == GEN_UNDRAWN ? 0 : kOfferedRate);
+  if (gen.type() == GEN_RUSH)
+    gen.set_param1(std::max(role.player().nothinglandinfo().floor(), kLowestRush));
+  gen.set_param2(0);
+  gen.set_cnt(0);
+  gen.set_costcoin(known(the<CGenStrengthenCfgMaster>().GetGenStrengthenCfgByID(index)).costcoin());
+  return gen;
+}
+
+vmsg::CSGen drawn(vmsg::CSGen gen) {
+  gen.set_type(CRandom::GetRandHaveMax(GEN_WEAPON));
+  const bool isWeapon = gen.type() == GEN_WEAPON;
+  gen.set_param1(isWeapon ? anyOf(kLentWeapons) : anyOf(kDrawnRates));
+  gen.set_param2(isWeapon ? kLentLevel : 0);
+  return gen;
+}
+
+bool hasBought(const Role& role, uint32_t index) {
+  return std::ranges::count(role.bought_gens(), index) > 0;
+}
+
+void listGens(const Role& role, vmsg::CSInfiniteGenInfo& list) {
+  for (uint32_t index = 0; index < std::size(kOffers); ++index) {
+    const bool isBought = hasBought(role, index);
+    vmsg::CSGen& gen = *list.add_genlist();
+    gen = isBought && index == kRandomGen ? role.drawn_gen() : offerOf(role, index);
+    gen.set_cnt(isBought);
+  }
+}
+
+void queryGens(Call& call) { listGens(call.role(), *answer(call).mutable_infinitegeninfo_rsp()); }
+
+void buyGen(Call& call) {
+  Role& role = call.role();
+  const uint32_t index = asked(call).buygen_rqst().idx();
+  const vmsg::CSGen offer = offerOf(role, index);
+  require(!hasBought(role, index), Reason::HAVE_ALREADY);
+  take(role, coins(offer.costcoin()));
+  role.add_bought_gens(index);
+  if (index == kRandomGen) *role.mutable_drawn_gen() = drawn(offer);
+  listGens(role, *answer(call).mutable_buygen_rsp());
+}
+
+// --- The endless mode
+
+void startEndless(Call& call) {
+  queryGens(call);
+  Role& role = call.role();
+  auto& bought = *role.mutable_bought_gens();
+  const auto isUsed = [&](uint32_t index) { return offerOf(role, index).type() != GEN_RUSH; };
+  bought.erase(std::remove_if(bought.begin(), bought.end(), isUsed), bought.end());
+  beginFight(role, vmsg::CMD_ENDLESS_START);
+}
+
+void endEndless(Call& call) {
+  const vmsg::CSInfiniteEndRqst& run = asked(call).infiniteend_rqst();
+  Role& role = call.role();
+  endFight(role, vmsg::CMD_ENDLESS_START);
+
+  const uint32_t mostCoins = coinsAtWave(run.wavecnt(), std::ranges::max(kDrawnRates));
+  const Things awards = drawPackages(
+      kEndlessPackage, std::min({run.packagecnt(), run.wavecnt(), kMostEndlessPackages}));
+  give(role, coins(std::min(run.coin(), mostCoins)));
+  earn(role, awards);
+  role.set_best_endless_score(
+      std::max(role.best_endless_score(), capped(static_cast<double>(run.score()))));
+  uint64_t kills = 0;
+  for (const uint32_t ofType : run.monstercnt()) kills += ofType;
+  countKills(role, kills);
+
+  auto& reply = *answer(call).mutable_infiniteend_rsp();
+  reply.set_maxscore(role.best_endless_score());
+  addAwards(*reply.mutable_awardlist(), awards);
+}
+
+// --- The tower
+
+// As much of it as the tower can give.
+vmsg::CSNothingLandEndRqst believed(vmsg::CSNothingLandEndRqst run) {
+  const std::set<uint32_t> floors(run.awardfloor().begin(), run.awardfloor().end());
+  run.mutable_awardfloor()->Assign(floors.begin(), floors.end());
+  run.mutable_awardfloor()->Truncate(
+      std::min(run.awardfloor_size(), static_cast<int>(packagesUpTo(topFloor()))));
+  run.set_floor(std::min(run.floor(), topFloor()));
+  return run;
+}
+
+void queryUnfinished(Call& call) {
+  const vmsg::CSNothingLandEndRqst& run = call.role().tower_run();
+  auto& history = *answer(call).mutable_nothinglandhistory_rsp();
+  history.set_coin(run.coin());
+  *history.mutable_awardfloor() = run.awardfloor();
+  history.set_floor(run.floor());
+  history.set_score(run.score());
+  history.set_evolutioncnt(run.evolutioncnt());
+  history.set_floorscore(run.floorscore());
+  history.set_buybulletcnt(0);
+  history.set_relivecnt(0);
+}
+
+void startTower(Call& call) {
+  Role& role = call.role();
+  require(freeCells(role) > 0 && freeWeaponPlaces(role) > 0, Reason::BAG_FULL);
+  if (asked(call).nothinglandstart_rqst().iscontinue() != 0) {
+    require(role.has_tower_run(), Reason::MISSING);
+  } else {
+    take(role, stamina(the<CGlobalCfg>().row().infinitemanual()));
+    role.clear_tower_run();
+    role.clear_bought_gens();
+  }
+  beginFight(role, vmsg::CMD_TOWER_START);
+  call.reply();
+}
+
+void saveTower(Call& call) {
+  Role& role = call.role();
+  if (role.fight().start() == vmsg::CMD_TOWER_START && asked(call).has_nothinglandmission_report())
+    *role.mutable_tower_run() = believed(asked(call).nothinglandmission_report());
+}
+
+void endTower(Call& call) {
+  const vmsg::CSNothingLandEndRqst run = believed(asked(call).nothinglandend_rqst());
+  Role& role = call.role();
+  endFight(role, vmsg::CMD_TOWER_START);
+  role.clear_tower_run();
+
+  const Things awards = drawPackages(kTowerPackage, static_cast<size_t>(run.awardfloor_size()));
+  give(role, coins(run.coin()));
+  earn(role, awards);
+  count(role, vmsg::DAILY_TARGET_TOWER);
+  vmsg::CSNothinglandInfo& bests = *role.mutable_player()->mutable_nothinglandinfo();
+  bests.set_score(std::max(bests.score(), run.score()));
+  bests.set_floor(std::max(bests.floor(), run.floor()));
+  bests.set_maxfloorscore(std::max(bests.maxfloorscore(), run.floorscore()));
+
+  auto& reply = *answer(call).mutable_nothinglandend_rsp();
+  addAwards(*reply.mutable_awardlist(), awards);
+  reply.set_maxscore(bests.score());
+  reply.set_maxfloor(bests.floor());
+  reply.set_maxfloorscore(bests.maxfloorscore());
+}
+
+constexpr Command kCommands[] = {
+    {vmsg::CMD_ENDLESS_QUERY_GENES, queryGens},
+    {vmsg::CMD_ENDLESS_BUY_GENE, buyGen},
+    {vmsg::CMD_ENDLESS_START, startEndless},
+    {vmsg::CMD_ENDLESS_END, endEndless},
+    {vmsg::CMD_TOWER_QUERY_UNFINISHED, queryUnfinished},
+    {vmsg::CMD_TOWER_START, startTower},
+    {vmsg::CMD_TOWER_REPORT, saveTower},
+    {vmsg::CMD_TOWER_END, endTower},
+};
+
+}  // namespace
+
+Feature runsFeature() { return {.commands = kCommands}; }
+
+}  // namespace server
