@@ -19,7 +19,6 @@
 namespace server {
 namespace {
 
-constexpr uint64_t kMostKillsOfFight = 1000;
 
 // The same in every chapter.
 constexpr struct StarBox {
@@ -176,12 +175,10 @@ void startStage(Call& call) {
   answer(call).mutable_warmapstart_rsp()->set_warmapid(row.id());
 }
 
-void countKills(Role& role, const vmsg::CSWarMapEndRqst& fight) {
+uint64_t killsOf(const vmsg::CSWarMapEndRqst& fight) {
   uint64_t kills = 0;
   for (const vmsg::CSKillMonsterInfo& kind : fight.monsterinfos()) kills += kind.monstercnt();
-  const auto believed = static_cast<uint32_t>(std::min(kills, kMostKillsOfFight));
-  reach(role, vmsg::MILESTONE_TARGET_MONSTERS,
-        reached(role, vmsg::MILESTONE_TARGET_MONSTERS) + believed);
+  return kills;
 }
 
 // A box opens once, and is shown by the first of its things.
@@ -202,7 +199,7 @@ void endStage(Call& call) {
   const auto& fight = asked(call).warmapend_rqst();
   Role& role = call.role();
   endFight(role, vmsg::CMD_WAR_MAP_START, fight.warmapid());
-  countKills(role, fight);
+  countKills(role, killsOf(fight));
   const vo::WarMapCfg& row = rowOf(fight.warmapid());
   const bool isWon = fight.score() > 0;
   auto& reply = *answer(call).mutable_warmapend_rsp();

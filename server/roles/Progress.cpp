@@ -1,5 +1,7 @@
 #include "server/roles/Progress.h"
 
+#include <algorithm>
+
 #include "Classes/CfgMaster/CfgElement.h"
 
 namespace server {
@@ -22,6 +24,13 @@ void reach(Role& role, vmsg::MILESTONE_TARGET_TYPE type, uint32_t value) {
 }
 
 uint32_t reached(const Role& role, uint32_t type) { return elementOr(role.records(), type); }
+
+void countKills(Role& role, uint64_t kills) {
+  constexpr uint64_t kMostKillsOfFight = 1000;
+  const auto believed = static_cast<uint32_t>(std::min(kills, kMostKillsOfFight));
+  reach(role, vmsg::MILESTONE_TARGET_MONSTERS,
+        reached(role, vmsg::MILESTONE_TARGET_MONSTERS) + believed);
+}
 
 vmsg::CSTask taskRecord(uint32_t id, vmsg::TASK_STAT state, uint32_t progress) {
   vmsg::CSTask task;

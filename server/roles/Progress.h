@@ -18,6 +18,9 @@ void reach(Role& role, vmsg::MILESTONE_TARGET_TYPE type, uint32_t value);
 
 uint32_t reached(const Role& role, uint32_t type);
 
+// Those of one fight, as far as they can be believed.
+void countKills(Role& role, uint64_t kills);
+
 // A task of any kind as the client is told it.
 vmsg::CSTask taskRecord(uint32_t id, vmsg::TASK_STAT state, uint32_t progress = 0);
 

@@ -30,6 +30,8 @@
 #include "Classes/game/warmap/WarMapControl.h"
 #include "Classes/game/warmap/WarMapPanel.h"
 #include "Classes/game/warmap/result/LevelUpEntryPanel.h"
+#include "Classes/game/nihility/CNihilityControl.h"
+#include "Classes/game/nihility/view/CNihilityPanel.h"
 
 using namespace eng;
 
@@ -65,6 +67,7 @@ constexpr struct {
     {ENTRY_WAR_MAP, [] { the<WarMapControl>().getWarMapPanel().open(); }},
     {ENTRY_DAILY_AWARD, [] { the<CityControl>().getGetAwardPanel().open(); }},
     {ENTRY_FIRST_CHARGE, [] { the<ShopControl>().getFirstChargePanel().open(); }},
+    {ENTRY_TOWER, [] { the<CNihilityControl>().getNihilityPanel().open(); }},
     {ENTRY_ELITE_STAGES, [] { the<WarMapControl>().gotoEliteWar(); }},
     {ENTRY_OUTSKIRTS, [] { SceneManager::sharedSceneManager().enterScene(kEntryScene); }},
 };

@@ -11,6 +11,7 @@
 #include "Classes/game/endless/view/CStrengthenPanel.h"
 #include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/game/nihility/CNihilityControl.h"
 
 namespace {
 constexpr unsigned kEndlessScene = 20001;
@@ -23,6 +24,13 @@ CFightEndlessRankPanel& CFightEndlessControl::getEndlessRankPanel() { return m_r
 CStrengthenPanel& CFightEndlessControl::getStrengthenPanel() { return m_strengthenPanel.get(); }
 CFightEndlessShowPanel& CFightEndlessControl::getShowPanel() { return m_showPanel.get(); }
 CFightEndlessResultPanel& CFightEndlessControl::getResultPanel() { return m_resultPanel.get(); }
+
+void CFightEndlessControl::onRankList() { m_rankPanel.ifOpen(&CFightEndlessRankPanel::updateUI); }
+
+void CFightEndlessControl::onMyRank(int rank) {
+  m_rankPanel.ifOpen(&CFightEndlessRankPanel::updateMyRank, rank);
+  the<CNihilityControl>().onMyRank(rank);
+}
 
 void CFightEndlessControl::doEndlessStartRsp() {
   BasePanel::closeLoading();

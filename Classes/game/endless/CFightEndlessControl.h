@@ -21,6 +21,10 @@ public:
   CFightEndlessShowPanel& getShowPanel();
   CFightEndlessResultPanel& getResultPanel();
 
+  // --- The answers of the ranking that this mode shares with the tower
+  void onRankList();
+  void onMyRank(int rank);
+
   // --- The run
   void sendEndlessStartRqst() { m_proxy.sendEndlessStartRqst(); }
   void doEndlessStartRsp();

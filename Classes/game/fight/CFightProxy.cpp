@@ -11,6 +11,8 @@
 #include "Classes/game/tutorial/Lesson.h"
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/game/warmap/WarMapControl.h"
+#include "Classes/game/endless/CFightEndlessControl.h"
+#include "Classes/game/nihility/CNihilityControl.h"
 
 namespace {
 
@@ -25,6 +27,8 @@ constexpr struct {
     {FightType::LESSON, true, [] { enterScene(lesson::kFirstScene); }},
     {FightType::LESSON_MAP, true, [] { enterScene(lesson::kMapScene); }},
     {FightType::STAGE, false, [] { the<CLevelControl>().startStage(); }},
+    {FightType::ENDLESS, false, [] { the<CFightEndlessControl>().sendEndlessStartRqst(); }},
+    {FightType::TOWER, false, [] { the<CNihilityControl>().sendNihilityFightStartRqst(); }},
     {FightType::ELITE_STAGE, false, [] { the<CLevelControl>().startEliteStage(); }},
 };
 

@@ -45,6 +45,8 @@ void CNihilityControl::doNihilityHistoryRsp(const vmsg::CSNothingLandHistoryRsp&
   BasePanel::closeLoading();
 }
 
+void CNihilityControl::onMyRank(int rank) { m_nihilityPanel.ifOpen(&CNihilityPanel::updateRank, rank); }
+
 void CNihilityControl::startFight() {
   CommonDialog& dialog = the<CommonDialog>();
   if (the<UserObj>().checkManual(static_cast<int>(the<CGlobalCfg>().row().infinitemanual()))) {

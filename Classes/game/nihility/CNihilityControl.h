@@ -28,6 +28,7 @@ public:
   // --- The way in
   void sendNihilityUnfinishedQueryRqst() { m_proxy.sendNihilityUnfinishedQueryRqst(); }
   void doNihilityHistoryRsp(const vmsg::CSNothingLandHistoryRsp& history);
+  void onMyRank(int rank);
   bool getbIsContinue() const { return m_isContinue; }
   void setbIsContinue(bool isContinue) { m_isContinue = isContinue; }
   // Unless the player lacks stamina or room: then he is told.

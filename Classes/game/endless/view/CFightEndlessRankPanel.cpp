@@ -4,11 +4,13 @@
 #include "Classes/game/endless/CFightEndlessControl.h"
 #include "Classes/game/endless/view/CStrengthenPanel.h"
 #include "Classes/game/utils/Text.h"
+#include "Classes/game/rank/CRankControl.h"
 
 using namespace eng;
 
 namespace {
 
+constexpr int kRanksListed = 50;
 constexpr int kNotRankedNoun = 2007;
 constexpr float kNameWidth = 240;
 constexpr const char* kMedals[] = {"share/icon_first.png", "share/icon_second.png",
@@ -43,11 +45,14 @@ void CFightEndlessRankPanel::onOpen() {
   m_table->removeAllItems();
   m_emptyTip->setVisible(false);
   m_myRank->setText("");
-  //RANK
+  CRankControl& rankings = the<CRankControl>();
+  rankings.setIsRankPanel(false);
+  rankings.sendRankQueryRqst(vmsg::RANK_ENDLESS, 0, kRanksListed - 1);
+  rankings.sendRankQueryMyRankRqst(vmsg::RANK_ENDLESS);
 }
 
-void CFightEndlessRankPanel::updateUI(
-    const google::protobuf::RepeatedPtrField<vmsg::CSRankInfo>& ranks) {
+void CFightEndlessRankPanel::updateUI() {
+  const auto& ranks = the<CRankControl>().getRankList().infos();
   m_emptyTip->setVisible(ranks.empty());
   m_table->setEnabled(!ranks.empty());
   size_t rank = 0;

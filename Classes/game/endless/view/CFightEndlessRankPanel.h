@@ -1,14 +1,13 @@
 #pragma once
 // The door to the endless mode: the best runs of all players, and the player's own rank.
 
-#include "Classes/ProtoDescCpp/CSRankMsg.pb.h"
 #include "Classes/basic/panel/BasePanel.h"
 
 class CFightEndlessRankPanel : public BasePanel {
 public:
   CFightEndlessRankPanel() : BasePanel("ui_v2/endless_rank_panel_ui.ExportJson") {}
 
-  void updateUI(const google::protobuf::RepeatedPtrField<vmsg::CSRankInfo>& ranks);
+  void updateUI();
   // From 0; negative for none.
   void updateMyRank(int rank);
 

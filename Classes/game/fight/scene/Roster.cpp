@@ -152,6 +152,8 @@ void Roster::keepSteeredOnTheGround() {
   const Rect& bounds = m_scene.getViewBounds();
   for (CQStageEntity& fighter : m_fighters) {
     if (!fighter.GetIsControlledByAI() || fighter.checkIsDied() || &fighter == m_hero) continue;
+    // Who may leave the ground finds no blocks beyond it.
+    if (!fighter.getIsCheckOutSize() && !bounds.contains(fighter.position())) continue;
     if (!fighter.getObj().IsBlock) keepOutOfBlocks(fighter, m_scene.getGrid());
     if (fighter.getIsCheckOutSize()) fighter.CheckRollBack(bounds);
   }

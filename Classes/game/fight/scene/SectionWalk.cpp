@@ -96,6 +96,10 @@ void SectionWalk::setNextStagePos() {
   }
   m_scene.setViewpointCenter(start);
 
-  if (m_tip) std::exchange(m_tip, {})->removeFromParent();
+  removeStageTip();
   m_scene.control().handBack();
+}
+
+void SectionWalk::removeStageTip() {
+  if (m_tip) std::exchange(m_tip, {})->removeFromParent();
 }

@@ -21,6 +21,8 @@ public:
   // Calls the first behind the tiles, to set the next view bounds, and the second when they are
   // gone.
   void nextStage(eng::Handler<> onCovered, eng::Handler<> onShown);
+  // For a walk that no next section follows.
+  void removeStageTip();
 
   // From the first step until the tiles are gone.
   bool isWalking() const { return m_isWalking; }

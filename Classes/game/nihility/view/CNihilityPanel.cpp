@@ -6,6 +6,7 @@
 #include "Classes/game/nihility/CNihilityControl.h"
 #include "Classes/game/nihility/view/CNihilityContinuePanel.h"
 #include "Classes/game/nihility/view/CNihilityGenPanel.h"
+#include "Classes/game/rank/CRankControl.h"
 
 using namespace eng;
 
@@ -15,7 +16,8 @@ constexpr int kRanksShown = 1000;
 
 void CNihilityPanel::onOpen() {
   updateUI();
-  //RANK
+  the<CRankControl>().setIsRankPanel(false);
+  the<CRankControl>().sendRankQueryMyRankRqst(vmsg::RANK_ENDLESS);
   the<CNihilityControl>().sendNihilityUnfinishedQueryRqst();
   showLoading();
 }

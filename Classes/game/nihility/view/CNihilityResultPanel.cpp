@@ -35,7 +35,7 @@ private:
 
 bool isWeaponOrPartOfOne(const Thing& award) {
   if (award.type != THING_FRAGMENT) return award.type == THING_WEAPON;
-  const auto* const fragment = the<DEBRISMASTER>().DEBRISGET(award.cfgID);
+  const auto* const fragment = the<CDebrisCfgMaster>().GetDebrisCfgByID(award.cfgID);
   return fragment && fragment->composetype() == THING_WEAPON;
 }
 
