@@ -135,7 +135,11 @@ TEST_F(TowerTest, TheNamedBossTakesAllOthersWithHim) {
   }
   enterRun();
   ASSERT_TRUE(raceUntil([] { return stage() == 3; }));
-  ASSERT_TRUE(game.waitFor(boss, 10));
+  game.run(3);
+  while (!boss()) {  // he waits for room on the stage
+    monsters().at(0)->Die();
+    game.run(2);
+  }
   ASSERT_GT(monsters().size(), 1u);
   boss()->Die();
   EXPECT_TRUE(monsters().empty());

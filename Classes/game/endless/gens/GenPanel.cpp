@@ -51,7 +51,7 @@ void GenPanel::addItem(ui::ListView& list, const Ref<GenItem>& item) {
 
 void GenPanel::onOpen() {
   for (GenItem* const item : m_items) item->setVisible(false);
-  updateRandDesc("");
+  showDrawn("");
   the<GenControl>().offerIn(*this);
   showLoading();
 }
@@ -68,5 +68,10 @@ void GenPanel::updateItemByIdx(int index, const vmsg::CSGen& gen) {
   GenItem& item = *m_items[static_cast<size_t>(index)];
   item.setVisible(true);
   item.setObj(index, gen);
-  if (index == rules::kRandomGen) updateRandDesc(gen.cnt() != 0 ? getDescByGenInfo(gen) : "");
+  if (index == rules::kRandomGen) showDrawn(gen.cnt() != 0 ? getDescByGenInfo(gen) : "");
+}
+
+void GenPanel::showDrawn(const std::string& description) {
+  m_hint->setVisible(description.empty());
+  updateRandDesc(description);
 }

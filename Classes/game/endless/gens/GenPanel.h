@@ -40,6 +40,8 @@ private:
   // What the random gen has turned out to be; empty until it is bought.
   virtual void updateRandDesc(const std::string& description) = 0;
   void onOpen() override;
+  void showDrawn(const std::string& description);
 
+  Child<eng::ui::Label> m_hint{*this, "hint_txt"};
   std::vector<eng::Ref<GenItem>> m_items;
 };

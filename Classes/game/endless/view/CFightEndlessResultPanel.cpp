@@ -19,7 +19,8 @@ void CFightEndlessResultPanel::initUI() {
 
 void CFightEndlessResultPanel::onOpen() {
   const CFightEndlessControl& endless = the<CFightEndlessControl>();
-  showRun(endless.getCoin(), endless.getMaxScore());
-  showInSlots(m_awards, thingsOf(endless.getEndRsp().awardlist()), m_awardsPlace->localRect());
+  const Things awards = thingsOf(endless.getEndRsp().awardlist());
+  showRun(endless.getCoin(), endless.getMaxScore(), !awards.empty());
+  showInSlots(m_awards, awards, m_awardsPlace->localRect());
   m_score->showNumWithAction(endless.getScore(), kRollSteps);
 }

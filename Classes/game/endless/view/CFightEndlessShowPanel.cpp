@@ -35,8 +35,6 @@ std::string getLastCellAniName(const Thing& award) {
 
 void CFightEndlessShowPanel::initUI() {
   m_box = make<HBox>(kCellPlace, kCellsPerRow, kCellGap);
-  m_box->setAnchor({0.5f, 0.5f});
-  m_box->setPosition(m_awardsPlace->localRect().middle());
   m_awardsPlace->add(m_box);
   whenTapped(*m_sure, &CFightEndlessShowPanel::goToResult);
 }
@@ -59,6 +57,7 @@ void CFightEndlessShowPanel::showResult(const vmsg::CSInfiniteEndRsp& reply) {
   m_awards = thingsOf(reply.awardlist());
   m_awards.resize(std::min(m_awards.size(), kMostCells));
   m_box->reset(m_awards.size());
+  m_box->setPosition(m_awardsPlace->localRect().middle() - m_box->localRect().middle());
   m_chestPlace->removeAll();
 
   const Ref<Armature> chest = lightUp(kChest, "baoxiang");

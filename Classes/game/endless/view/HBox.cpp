@@ -27,8 +27,7 @@ void HBox::addCell(Node* cell) {
   const Size own = cell->size();
   cell->setScale(std::min({1.f, m_place.width / std::max(own.width, 1.f),
                            m_place.height / std::max(own.height, 1.f)}));
-  cell->setAnchor({0.5f, 0.5f});
-  cell->setPosition(getLastItemPoint());
+  cell->setPosition(getLastItemPoint() - cell->localRect().middle() * cell->scale());
 }
 
 Point HBox::getLastItemPoint() const {

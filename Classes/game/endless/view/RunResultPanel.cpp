@@ -8,11 +8,12 @@
 using namespace eng;
 
 namespace {
-constexpr Point kFeet{0, -100};
-constexpr float kHeroScale = 1.4f;
+constexpr Point kFeet{-20, -95};
+constexpr float kHeroScale = 1.2f;
 }  // namespace
 
-void RunResultPanel::showRun(uint32_t coins, uint32_t maxScore) {
+void RunResultPanel::showRun(uint32_t coins, uint32_t maxScore, bool hasAwards) {
+  m_noAwards->setVisible(!hasAwards);
   m_coins->setText(std::to_string(coins));
   m_maxScore->setText(std::to_string(maxScore));
   updateRole();

@@ -14,7 +14,7 @@ protected:
   static constexpr int kRollSteps = 30;
 
   void initUI() override { whenTapped("sure_btn", &RunResultPanel::leave); }
-  void showRun(uint32_t coins, uint32_t maxScore);
+  void showRun(uint32_t coins, uint32_t maxScore, bool hasAwards);
 
 private:
   void onClose() override { m_heroPlace->removeAll(); }
@@ -23,5 +23,6 @@ private:
 
   Child<eng::ui::Label> m_coins{*this, "coin_txt"};
   Child<eng::ui::Label> m_maxScore{*this, "max_score_txt"};
+  Child<eng::ui::Label> m_noAwards{*this, "empty_txt"};
   Child<eng::ui::Image> m_heroPlace{*this, "role_img"};
 };

@@ -43,13 +43,13 @@ bool isWeaponOrPartOfOne(const Thing& award) {
 
 void CNihilityResultPanel::onOpen() {
   CNihilityControl& tower = the<CNihilityControl>();
-  showRun(tower.run().getCoin(), tower.getEndRsp().maxscore());
+  const Things awards = thingsOf(tower.getEndRsp().awardlist());
+  showRun(tower.run().getCoin(), tower.getEndRsp().maxscore(), !awards.empty());
   m_score->rollNumFromTo(0, static_cast<int>(tower.run().getScore()), 0, kRollSteps);
-  showAwards();
+  showAwards(awards);
 }
 
-void CNihilityResultPanel::showAwards() {
-  Things awards = thingsOf(the<CNihilityControl>().getEndRsp().awardlist());
+void CNihilityResultPanel::showAwards(Things awards) {
   std::ranges::stable_partition(awards, isWeaponOrPartOfOne);
   const Ref<HBox> box = make<HBox>(kAwardPlace, kAwardsPerRow, kAwardGap);
   box->reset(awards.size());
@@ -63,6 +63,5 @@ void CNihilityResultPanel::showAwards() {
   m_awards->add(box);
   m_awards->setInnerSize(box->size());
   box->setPosition(0, m_awards->innerSize().height - box->size().height);
-  m_noAwards->setVisible(awards.empty());
   m_mark.reset();
 }

@@ -4,6 +4,7 @@
 #include "Classes/basic/widget/DigitLabel.h"
 #include "Classes/basic/widget/ScrollMark.h"
 #include "Classes/game/endless/view/RunResultPanel.h"
+#include "Classes/basic/widget/Thing.h"
 
 class CNihilityResultPanel : public RunResultPanel {
 public:
@@ -11,10 +12,9 @@ public:
 
 private:
   void onOpen() override;
-  void showAwards();
+  void showAwards(Things awards);
 
   DigitLabel m_score{*this, "score_txt", 19};
   Child<eng::ui::ScrollView> m_awards{*this, "award_list"};
-  Child<eng::ui::Label> m_noAwards{*this, "empty_txt"};
   ScrollMark m_mark{*this, "award_list", "slider_img"};
 };

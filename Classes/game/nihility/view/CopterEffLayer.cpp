@@ -6,6 +6,7 @@
 #include "Classes/game/nihility/CNihilityUtils.h"
 #include "engine/app/View.h"
 #include "engine/base/Log.h"
+#include "engine/graphics/Frames.h"
 #include "engine/graphics/Sprite.h"
 
 using namespace eng;
@@ -37,7 +38,7 @@ std::vector<CopterEffLayer::Target> CopterEffLayer::analyseInfo() {
 CopterEffLayer::CopterEffLayer(const char* skyPicture, const char* copterFigure)
     : m_copter(make<Armature>(copterFigure)) {
   for (int i = 0; i < kPictures; ++i) {
-    const Ref<Sprite> picture = make<Sprite>(skyPicture);
+    const Ref<Sprite> picture = make<Sprite>(findPicture(skyPicture).value_or(Frame{}));
     picture->setAnchor({});
     picture->setPosition(m_sky->size().width, 0);
     m_sky->add(picture);
