@@ -21,7 +21,8 @@ using namespace rules;
 using CVLib::CRandom;
 
 // One for each row of GenStrengthenCfg.
-constexpr GenType kOffers[] = {GEN_UNDRAWN, GEN_ATTACK, GEN_DEFENCE, GEN_COINS, GEN_SCORE, GEN_RUSH};
+constexpr GenType kOffers[] = {GEN_UNDRAWN, GEN_ATTACK, GEN_DEFENCE,
+                               GEN_COINS,   GEN_SCORE,  GEN_RUSH};
 constexpr uint32_t kOfferedRate = 2000;
 constexpr uint32_t kDrawnRates[] = {1000, 2000, 3000};
 constexpr uint32_t kLentWeapons[] = {310, 710, 810, 1210};

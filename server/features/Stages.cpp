@@ -19,7 +19,6 @@
 namespace server {
 namespace {
 
-
 // The same in every chapter.
 constexpr struct StarBox {
   uint32_t stars;

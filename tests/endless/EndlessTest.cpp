@@ -150,7 +150,8 @@ TEST_F(EndlessTest, OfTwoGensOfOneTypeTheStrongerCounts) {
   player().ATK = 1000;
   for (const auto& each : kCases) {
     vmsg::CSInfiniteGenInfo gens;
-    for (const auto& [rate, count] : {std::pair(each.drawnRate, each.drawnCount), {1000, each.fixedCount}}) {
+    for (const auto& [rate, count] :
+         {std::pair(each.drawnRate, each.drawnCount), {1000, each.fixedCount}}) {
       vmsg::CSGen& gen = *gens.add_genlist();
       gen.set_type(rules::GEN_ATTACK);
       gen.set_param1(rate);

@@ -20,7 +20,8 @@ protected:
   }
 
   // The random gen is bought, and has turned out so.
-  static void holdDrawnGen(server::Role& role, uint32_t type, uint32_t param1, uint32_t param2 = 0) {
+  static void holdDrawnGen(server::Role& role, uint32_t type, uint32_t param1,
+                           uint32_t param2 = 0) {
     role.add_bought_gens(0);
     vmsg::CSGen& gen = *role.mutable_drawn_gen();
     gen.set_type(type);

@@ -3,6 +3,7 @@
 
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
 #include "Classes/CfgMaster/NihilityMapLibCfgMaster.h"
+#include "Classes/CfgMaster/NihilityMonsterShowCfgMaster.h"
 #include "Classes/game/fight/scene/HeroControl.h"
 #include "Classes/game/guide/GuideControl.h"
 #include "Classes/game/nihility/CNihilityControl.h"
@@ -169,7 +170,7 @@ TEST_F(TowerTest, TheHelicopterBringsHimToHisBestFloor) {
   game.tap("enter_btn");
   waitForScene(CNihilityControl::kFloorScene);
   EXPECT_EQ(run().getCoin(), 55u * 20 * 3);
-  EXPECT_GE(run().getScore(), 5500u);
+  EXPECT_GE(run().getScore(), 7500u);
   EXPECT_EQ(run().packageCount(), 2u);  // all that the first ten floors owe
   game.run(1.5);
   picture("tower_sky");
@@ -246,6 +247,14 @@ TEST_F(TowerTest, AHundredFloorsEndTheRunAndLeaveNothingBehind) {
     holdDrawnGen(role, rules::GEN_WEAPON, 310, 10);
     role.add_bought_gens(1), role.add_bought_gens(2);
   });
+  // With the gold floor's landscape and figure on all floors, hardly a file is read.
+  for (auto& row : rowsOf<CNihilityMapLibCfgMaster>()) {
+    if (row.foreid() != "cave_fore") row.set_maxlevel(0);
+  }
+  for (auto& look : rowsOf<CNihilityMonsterShowCfgMaster>()) {
+    look.set_avatar("slime_gold");
+    look.clear_skills();
+  }
   const auto before = heroRecord();
   enterRun();
   EXPECT_NE(heroRecord(), before);

@@ -10,7 +10,9 @@ void ScrollMark::reset() {
   listScrollEvent();
 }
 
-float ScrollMark::hiddenHeight() const { return m_list->innerSize().height - m_list->size().height; }
+float ScrollMark::hiddenHeight() const {
+  return m_list->innerSize().height - m_list->size().height;
+}
 
 void ScrollMark::listScrollEvent() {
   const float hidden = hiddenHeight();

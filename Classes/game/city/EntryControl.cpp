@@ -18,6 +18,8 @@
 #include "Classes/game/firearms/library/CWeaponLibPanelNew.h"
 #include "Classes/game/mail/MailControl.h"
 #include "Classes/game/mail/MailUIPanel.h"
+#include "Classes/game/nihility/CNihilityControl.h"
+#include "Classes/game/nihility/view/CNihilityPanel.h"
 #include "Classes/game/rank/CRankControl.h"
 #include "Classes/game/rank/CRankPanel.h"
 #include "Classes/game/setting/CSetPanel.h"
@@ -30,8 +32,6 @@
 #include "Classes/game/warmap/WarMapControl.h"
 #include "Classes/game/warmap/WarMapPanel.h"
 #include "Classes/game/warmap/result/LevelUpEntryPanel.h"
-#include "Classes/game/nihility/CNihilityControl.h"
-#include "Classes/game/nihility/view/CNihilityPanel.h"
 
 using namespace eng;
 

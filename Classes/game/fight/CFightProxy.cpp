@@ -5,14 +5,14 @@
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/CityProxy.h"
+#include "Classes/game/endless/CFightEndlessControl.h"
 #include "Classes/game/fight/CFightControl.h"
 #include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/game/nihility/CNihilityControl.h"
 #include "Classes/game/tutorial/Lesson.h"
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/game/warmap/WarMapControl.h"
-#include "Classes/game/endless/CFightEndlessControl.h"
-#include "Classes/game/nihility/CNihilityControl.h"
 
 namespace {
 

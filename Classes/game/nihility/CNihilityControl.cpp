@@ -45,13 +45,16 @@ void CNihilityControl::doNihilityHistoryRsp(const vmsg::CSNothingLandHistoryRsp&
   BasePanel::closeLoading();
 }
 
-void CNihilityControl::onMyRank(int rank) { m_nihilityPanel.ifOpen(&CNihilityPanel::updateRank, rank); }
+void CNihilityControl::onMyRank(int rank) {
+  m_nihilityPanel.ifOpen(&CNihilityPanel::updateRank, rank);
+}
 
 void CNihilityControl::startFight() {
   CommonDialog& dialog = the<CommonDialog>();
   if (the<UserObj>().checkManual(static_cast<int>(the<CGlobalCfg>().row().infinitemanual()))) {
-    return dialog.show(TextStr(kLowStaminaText), [] { the<ManualControl>().offerManual(); },
-                       NounStr(kOKNoun), NounStr(kCancelNoun));
+    return dialog.show(
+        TextStr(kLowStaminaText), [] { the<ManualControl>().offerManual(); }, NounStr(kOKNoun),
+        NounStr(kCancelNoun));
   }
   if (the<CFireArmsObj>().isWeaponBagFull()) return dialog.show(TextStr(kRackFullText));
   if (the<BagControl>().isFull()) return dialog.show(TextStr(kBagFullText));

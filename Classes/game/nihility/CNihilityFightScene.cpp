@@ -93,7 +93,8 @@ void CNihilityFightScene::initMonster() {
   m_bossID = 0;
   for (const CEnemyData* const placement : getMap().MonsterData) {
     const auto row = monsterRow(*placement);
-    if (row && row->monstertype() == ROLE_GREAT_BOSS) m_bossID = static_cast<uint32_t>(placement->Id);
+    if (row && row->monstertype() == ROLE_GREAT_BOSS)
+      m_bossID = static_cast<uint32_t>(placement->Id);
   }
 }
 

@@ -60,8 +60,9 @@ void CopterRush::copterFlyOut() {
   m_scene.getSceneForeground()->add(copter, m_scene.getMainHero().z() - kBehindHero);
 
   const Point aboveScreen{hoverPlace().x, view().visibleSize().height + copter->size().height};
-  copter->run(sequence({make<MoveTo>(kSecondsToLeave, aboveScreen),
-                        make<Call>(Handler<Node&>{this, [this] { m_then(); }}), make<RemoveSelf>()}));
+  copter->run(
+      sequence({make<MoveTo>(kSecondsToLeave, aboveScreen),
+                make<Call>(Handler<Node&>{this, [this] { m_then(); }}), make<RemoveSelf>()}));
 }
 
 Point CopterRush::hoverPlace() const {

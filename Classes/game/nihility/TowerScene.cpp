@@ -48,8 +48,9 @@ void TowerScene::initMapUI() {
 
   m_scoreBox = make<CFightEndlessScoreUI>();
   m_scoreBox->setScale(kBoxScale);
-  m_scoreBox->setPosition(hud().heroHead().position() +
-                          Point{kBoxMargin.x, -kBoxMargin.y - m_scoreBox->size().height * kBoxScale});
+  m_scoreBox->setPosition(
+      hud().heroHead().position() +
+      Point{kBoxMargin.x, -kBoxMargin.y - m_scoreBox->size().height * kBoxScale});
   m_scoreBox->setInfo(towerRun().getFloor());
   m_scoreBox->setScore(towerRun().getScore());
   m_scoreBox->setPackage(towerRun().packageCount());

@@ -6,8 +6,8 @@
 #include "Classes/game/city/EntryControl.h"
 #include "Classes/game/city/EntryID.h"
 #include "Classes/game/endless/CFightEndlessControl.h"
-#include "Classes/game/login/UserObj.h"
 #include "Classes/game/endless/view/CFightEndlessRankPanel.h"
+#include "Classes/game/login/UserObj.h"
 #include "engine/app/View.h"
 
 using namespace eng;

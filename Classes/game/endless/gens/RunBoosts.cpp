@@ -80,6 +80,7 @@ void RunBoosts::updateUserInfoByGenInfo(const vmsg::CSGen& gen, Weapon place) {
 void RunBoosts::restoreUserInfo() {
   const std::optional<OwnValues> own = std::exchange(m_own, std::nullopt);
   if (!own) return;
+  the<CFightObj>().restoreRealWeapon();
   UserObj& player = the<UserObj>();
   player.updateWeaponInfo(own->weapon);
   putInFirstSlot(own->weapon);

@@ -3,8 +3,8 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/endless/CFightEndlessControl.h"
 #include "Classes/game/endless/view/CStrengthenPanel.h"
-#include "Classes/game/utils/Text.h"
 #include "Classes/game/rank/CRankControl.h"
+#include "Classes/game/utils/Text.h"
 
 using namespace eng;
 

@@ -15,6 +15,9 @@ private:
 
   eng::Ref<CRollNumber> m_score;
   Child<eng::ui::Layout> m_awardsPlace{*this, "awards_layout"};
-  ThingSlot m_awards[5]{
-      {*this, "cell_0"}, {*this, "cell_1"}, {*this, "cell_2"}, {*this, "cell_3"}, {*this, "cell_4"}};
+  ThingSlot m_awards[5]{{*this, "cell_0"},
+                        {*this, "cell_1"},
+                        {*this, "cell_2"},
+                        {*this, "cell_3"},
+                        {*this, "cell_4"}};
 };

@@ -25,8 +25,8 @@ void HBox::reset(size_t cells) {
 void HBox::addCell(Node* cell) {
   add(cell);
   const Size own = cell->size();
-  cell->setScale(std::min({1.f, m_place.width / std::max(own.width, 1.f),
-                           m_place.height / std::max(own.height, 1.f)}));
+  cell->setScale(std::min(
+      {1.f, m_place.width / std::max(own.width, 1.f), m_place.height / std::max(own.height, 1.f)}));
   cell->setPosition(getLastItemPoint() - cell->localRect().middle() * cell->scale());
 }
 

@@ -3,8 +3,8 @@
 
 #include "Classes/basic/widget/DigitLabel.h"
 #include "Classes/basic/widget/ScrollMark.h"
-#include "Classes/game/endless/view/RunResultPanel.h"
 #include "Classes/basic/widget/Thing.h"
+#include "Classes/game/endless/view/RunResultPanel.h"
 
 class CNihilityResultPanel : public RunResultPanel {
 public:
