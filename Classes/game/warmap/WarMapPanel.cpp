@@ -107,7 +107,7 @@ void WarMapPanel::pinToScreen() {
   ui::Image& background = widget<ui::Image>("bg_img");
   background.setScale(view().coverScale(background.size()));
   const Size drawnFor = root->size();
-  const Size visible = view().visibleSize() * (1);
+  const Size visible = view().visibleSize();
   for (const auto& [name, edge] : kPinned) {
     ui::Widget& pinned = widget<ui::Widget>(name);
     pinned.setPosition(pinned.position() +

@@ -98,7 +98,8 @@ void WarPage::markNextStage() {
 
 void WarPage::choose(uint32_t stage) {
   if (stage > the<TaskControl>().getMaxOpenWarID())
-    return the<CommonDialog>().show(TextStr(TEXT_STAGE_AHEAD_OF_TASK));
+    return the<CommonDialog>().show(TextStr(TEXT_STAGE_AHEAD_OF_TASK), {}, NounStr(NOUN_STAGE_OK),
+                                    NounStr(NOUN_STAGE_CANCEL));
   CLevelEnterPanel& panel = the<CLevelControl>().getEnterPanel();
   panel.open();
   panel.setLevelID(stage);
