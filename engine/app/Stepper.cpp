@@ -24,11 +24,14 @@ struct Stepper::Machine {
                                                SDL_PIXELFORMAT_ARGB8888),
                 &SDL_FreeSurface),
         renderer(SDL_CreateSoftwareRenderer(picture.get()), &SDL_DestroyRenderer),
+        nowhere(SDL_CreateTexture(renderer.get(), SDL_PIXELFORMAT_ARGB8888,
+                                  SDL_TEXTUREACCESS_TARGET, 1, 1)),
         canvas(renderer.get()),
         engine(setup, true) {}
 
   Surface picture;
   Renderer renderer;
+  SDL_Texture* nowhere;  // the renderer's; clearing the picture would be half of a frame's work
   Canvas canvas;
   Engine engine;
 };
@@ -49,11 +52,13 @@ void Stepper::step(float seconds) {
   director().frame(seconds);
   // Nobody sees this frame, but nodes lay themselves out when they are drawn.
   Canvas& canvas = m_machine->canvas;
+  SDL_SetRenderTarget(canvas.renderer(), m_machine->nowhere);
   canvas.begin();
   canvas.pushClip({});
   director().draw(canvas);
   canvas.popClip();
   canvas.end();
+  SDL_SetRenderTarget(canvas.renderer(), nullptr);
   emptyReleasePool();
 }
 
