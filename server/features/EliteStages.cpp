@@ -8,6 +8,7 @@
 #include "server/Feature.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Belongings.h"
+#include "server/roles/Evolution.h"
 #include "server/roles/Fights.h"
 #include "server/roles/Profile.h"
 #include "server/roles/Progress.h"
@@ -114,6 +115,7 @@ void startStage(Call& call) {
 void endStage(Call& call) {
   const auto& fight = asked(call).endelitewarmap_rqst();
   endFight(call.role(), vmsg::CMD_WAR_MAP_START_ELITE, fight.elitewarmapid());
+  trainEvolutionSkill(call.role(), fight.evolutionusecnt());
   vmsg::CSEliteAward& award = *answer(call).mutable_endelitewarmap_rsp()->mutable_eliteaward();
   award.set_elitewarmapid(fight.elitewarmapid());
   if (fight.score() > 0) win(call.role(), rowOf(fight.elitewarmapid()), award);

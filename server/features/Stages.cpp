@@ -12,6 +12,7 @@
 #include "server/Feature.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Belongings.h"
+#include "server/roles/Evolution.h"
 #include "server/roles/Fights.h"
 #include "server/roles/Profile.h"
 #include "server/roles/Progress.h"
@@ -199,6 +200,7 @@ void endStage(Call& call) {
   Role& role = call.role();
   endFight(role, vmsg::CMD_WAR_MAP_START, fight.warmapid());
   countKills(role, killsOf(fight));
+  trainEvolutionSkill(role, fight.evolutionusecnt());
   const vo::WarMapCfg& row = rowOf(fight.warmapid());
   const bool isWon = fight.score() > 0;
   auto& reply = *answer(call).mutable_warmapend_rsp();

@@ -3,13 +3,18 @@
 #include <algorithm>
 
 #include "Classes/CfgMaster/EquipmentCfgMaster.h"
+#include "Classes/CfgMaster/PlayerEnforceCfgMaster.h"
 #include "Classes/CfgMaster/PlayerGrowCfgMaster.h"
 #include "Classes/CfgMaster/PlayerInitCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
+#include "Classes/rules/Elements.h"
+#include "Classes/rules/Evolution.h"
 #include "Classes/rules/Gear.h"
 #include "Classes/rules/Vip.h"
 #include "server/Refusal.h"
 #include "server/roles/Belongings.h"
+#include "server/roles/Evolution.h"
+#include "server/roles/Refit.h"
 #include "server/roles/Stamina.h"
 #include "server/roles/WeaponArray.h"
 
@@ -18,7 +23,6 @@ namespace {
 
 using Detail = vmsg::CSPlayerDetailInfo;
 
-constexpr uint32_t kElements = 5;  // MAGIC_TYPE from 1
 constexpr uint64_t kWhole = 10000;
 constexpr uint64_t kPowerOfAPoint = 20;  // of attack or defence
 
@@ -72,13 +76,9 @@ Detail bareHero(const Role& role) {
   detail.set_hitwithoutinitval(0);
   detail.set_dodgedist(hero.dodgedist());
   detail.set_dodgecd(hero.dodgecd());
-  detail.set_evolutionskillid(hero.evolutionid());
-  detail.set_totalhpenforceadd(0);
-  detail.set_totalatkenforceadd(0);
-  detail.set_totaldefenforceadd(0);
   *detail.mutable_spareequip() = noEquipment();
   // Fights read the elements by their position, so none is ever left out.
-  for (uint32_t element = 1; element <= kElements; ++element) {
+  for (uint32_t element = 1; element <= rules::kElements; ++element) {
     for (vmsg::CSPlayerAttr* const entry : {detail.add_atkattrs(), detail.add_defattrs()}) {
       entry->set_attrtype(element);
       entry->set_attrval(0);
@@ -100,6 +100,47 @@ void addEquipment(const Role& role, Detail& detail) {
                  .def = valueOf(vmsg::ATTR_DEFENCE),
                  .hit = valueOf(vmsg::ATTR_HIT)});
   }
+}
+
+void addEvolution(const Role& role, Detail& detail) {
+  detail.set_evolutionskillid(evolutionSkillInUse(role));
+  const vo::EvolutionSkillCfg* const totals = rules::evolutionStep(role.evolution());
+  if (!totals) return;
+  add(detail, {.hp = totals->hp(), .atk = totals->atk(), .def = totals->def()});
+  detail.set_mp(detail.mp() + totals->mp());
+  detail.set_movespeed(detail.movespeed() + totals->movespeed());
+  detail.set_runspeed(detail.runspeed() + totals->runspeed());
+  detail.set_dodgedist(detail.dodgedist() + totals->dodgedist());
+  detail.set_dodgecd(less(detail.dodgecd(), totals->dodgecd()));
+}
+
+// The totals travel as points; what a point is worth goes with the level.
+void addGenes(const Role& role, Detail& detail) {
+  const Genes& points = role.genes();
+  detail.set_totalhpenforceadd(points.hp());
+  detail.set_totalatkenforceadd(points.atk());
+  detail.set_totaldefenforceadd(points.def());
+  const auto* const worth = the<CPlayerEnforceCfgMaster>().GetCfgByLev(role.player().level());
+  if (!worth) return;
+  add(detail, {.hp = points.hp() * worth->hpadd(),
+               .atk = points.atk() * worth->atkadd(),
+               .def = points.def() * worth->defadd()});
+}
+
+void addElements(const Role& role, Detail& detail) {
+  for (uint32_t element = 1; element <= rules::kElements; ++element) {
+    const auto valueOf = [&](uint32_t side) {
+      return rules::elementValue(side, rules::elementLevel(role.elements(), {side, element}));
+    };
+    addElement(*detail.mutable_atkattrs(), element, valueOf(rules::ELEMENT_ATTACK));
+    addElement(*detail.mutable_defattrs(), element, valueOf(rules::ELEMENT_DEFENCE));
+  }
+}
+
+void addRefit(const Role& role, Detail& detail) {
+  const vmsg::CSDotaPartInfo refit = refitParts(role);
+  for (const vmsg::CSDotaPart& part : refit.parts())
+    add(detail, {.hp = part.hp(), .atk = part.atk(), .def = part.def(), .hit = part.hit()});
 }
 
 // It raises health and defence as a whole, but of the attack only the weapon's share.
@@ -134,6 +175,10 @@ void addWeapon(const Role& role, Detail& detail) {
 // All that adds to the hero's values, in this order.
 constexpr void (*kTerms[])(const Role&, Detail&) = {
     addEquipment,
+    addEvolution,
+    addGenes,
+    addElements,
+    addRefit,
     // Whatever else adds health or defence stands above the array, which raises their sums.
     addArray,
     addWeapon,

@@ -64,10 +64,13 @@ void ItemDropTipListPanel::onClose() {
 void ItemDropTipListPanel::enterStage(ui::ListView& list, int row) {
   const auto* const item =
       dynamic_cast<ItemDropTipListItem*>(list.item(static_cast<size_t>(std::max(row, 0))));
-  if (!item || item->getWarType() != WAR_NORMAL) return;
-  if (the<CLevelObj>().getMapInfo().newestwarmapid() < item->getStageID())
+  if (item) goToStage(item->getWarType(), item->getStageID());
+}
+
+void ItemDropTipListPanel::goToStage(unsigned warType, unsigned stage) {
+  if (warType != WAR_NORMAL) return;
+  if (the<CLevelObj>().getMapInfo().newestwarmapid() < stage)
     return the<CPopTipLayer>().ShowErrorStr(TextStr(kStageNotReachedText));
-  const unsigned stage = item->getStageID();  // the list may be emptied by the next panel
   CLevelEnterPanel& panel = the<CLevelControl>().getEnterPanel();
   panel.open();
   panel.setLevelID(stage);

@@ -6,6 +6,7 @@ void ThingSlot::show(unsigned thingType, unsigned cfgID, unsigned count, eng::Co
   if (!m_icon) {
     m_icon = eng::make<IconCell>();
     m_icon->showNumTxt();
+    m_icon->setTouchEnabled(false);  // taps are for the picture
     m_picture->add(m_icon);
   }
   m_picture->setVisible(true);

@@ -146,6 +146,11 @@ void BagControl::onPackageOpened(const vmsg::CSOpenPackageRsp& reply) {
 
 // --- Panels
 
+void BagControl::explain(uint32_t thingType, uint32_t cfgID) {
+  getItemInfoPanel().open();
+  getItemInfoPanel().updateInfo(cfgID, thingType, false, 1, -1);
+}
+
 ItemInfoPanel& BagControl::getItemInfoPanel() { return m_itemInfoPanel.get(); }
 EquipInfoPanel& BagControl::getEquipInfoPanel() { return m_equipInfoPanel.get(); }
 PackageInfoPanel& BagControl::getPackageInfoPanel() { return m_packageInfoPanel.get(); }

@@ -64,6 +64,8 @@ public:
   void onPackageOpened(const vmsg::CSOpenPackageRsp& reply);
 
   // --- Panels
+  // Tells what a thing is, without offering to do anything with it.
+  void explain(uint32_t thingType, uint32_t cfgID);
   ItemInfoPanel& getItemInfoPanel();
   EquipInfoPanel& getEquipInfoPanel();
   PackageInfoPanel& getPackageInfoPanel();

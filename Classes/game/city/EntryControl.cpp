@@ -5,6 +5,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/EntryCfgMaster.h"
 #include "Classes/basic/scene/SceneManager.h"
+#include "Classes/game/attrstrengthen/AttrStrengthenControl.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/bag/RoleInfoPanel.h"
 #include "Classes/game/chat/ChatControl.h"
@@ -13,15 +14,26 @@
 #include "Classes/game/city/popup/GetAwardPanel.h"
 #include "Classes/game/equiplib/EquipLibControl.h"
 #include "Classes/game/equiplib/EquipLibListPanel.h"
+#include "Classes/game/evolution/EvolutionControl.h"
 #include "Classes/game/firearms/CWeaponLibControl.h"
 #include "Classes/game/firearms/array/CWeaponArrayPanel.h"
 #include "Classes/game/firearms/library/CWeaponLibPanelNew.h"
+#include "Classes/game/frag/FragControl.h"
+#include "Classes/game/frag/FragPanel.h"
+#include "Classes/game/genstrengthen/CGenStrengthenControl.h"
+#include "Classes/game/genstrengthen/CGenStrengthenPanel.h"
+#include "Classes/game/lottery/LotteryControl.h"
+#include "Classes/game/lottery/LotteryPanel.h"
 #include "Classes/game/mail/MailControl.h"
 #include "Classes/game/mail/MailUIPanel.h"
 #include "Classes/game/nihility/CNihilityControl.h"
 #include "Classes/game/nihility/view/CNihilityPanel.h"
+#include "Classes/game/qianghun/CQianghunControl.h"
+#include "Classes/game/qianghun/CQianghunPanel.h"
 #include "Classes/game/rank/CRankControl.h"
 #include "Classes/game/rank/CRankPanel.h"
+#include "Classes/game/refit/RefitControl.h"
+#include "Classes/game/refit/RefitPanel.h"
 #include "Classes/game/setting/CSetPanel.h"
 #include "Classes/game/setting/SetSysControl.h"
 #include "Classes/game/shop/FirstChargePanel.h"
@@ -57,6 +69,13 @@ constexpr struct {
     {ENTRY_EQUIPMENT, [] { the<EquipLibControl>().getEquipLibListPanel().open(); }},
     {ENTRY_WEAPON_LIB, [] { the<CWeaponLibControl>().getWeaponLibPanel().open(); }},
     {ENTRY_WEAPON_ARRAY, [] { the<CWeaponLibControl>().getArrayPanel().open(); }},
+    {ENTRY_EVOLUTION, [] { the<EvolutionControl>().openEvolutionPanel(); }},
+    {ENTRY_ELEMENTS, [] { the<AttrStrengthenControl>().openAttrStrengthenInfoPanel(); }},
+    {ENTRY_GENES, [] { the<CGenStrengthenControl>().getGenPanel().open(); }},
+    {ENTRY_REFIT, [] { the<RefitControl>().getRefitPanel().open(); }},
+    {ENTRY_FRAGMENTS, [] { the<FragControl>().getFragPanel().open(); }},
+    {ENTRY_SOUL_CARDS, [] { the<CQianghunControl>().getQianghunPanel().open(); }},
+    {ENTRY_LOTTERY, [] { the<LotteryControl>().getLotteryPanel().open(); }},
     {ENTRY_GOLD_STORE, [] { the<ShopControl>().getRmbShopPanel().open(); }},
     {ENTRY_RANKINGS, [] { the<CRankControl>().getRankPanel().open(); }},
     {ENTRY_MAIL, [] { the<MailControl>().getMailUIPanel().open(); }},

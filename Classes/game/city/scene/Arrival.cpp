@@ -4,8 +4,11 @@
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/chat/ChatControl.h"
 #include "Classes/game/dailyact/DailyActControl.h"
+#include "Classes/game/evolution/EvolutionControl.h"
 #include "Classes/game/manual/ManualControl.h"
 #include "Classes/game/player/PlayerControl.h"
+#include "Classes/game/qianghun/CQianghunControl.h"
+#include "Classes/game/refit/RefitControl.h"
 #include "Classes/game/task/TaskControl.h"
 #include "Classes/game/vip/VIPControl.h"
 #include "Classes/game/warmap/WarMapControl.h"
@@ -20,7 +23,10 @@ void Arrival::catchUpWithServer() {
   the<ManualControl>().sendQueryManualRqst();
   the<ManualControl>().sendQueryBuyManualRqst();
   the<TaskControl>().sendQueryMilestoneRqst();
+  the<EvolutionControl>().getProxy().sendQueryEvolutionInfoRqst();
   the<BagControl>().sendQueryBagInfoRqst();
+  the<RefitControl>().sendRefitQueryRqst();
   the<DailyActControl>().getProxy().sendQueryDailyAct();
+  the<CQianghunControl>().getProxy().sendQiangHunQueryRqst();
   the<WarMapControl>().sendQueryWarMapInfoRqst();
 }

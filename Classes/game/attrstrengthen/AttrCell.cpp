@@ -1,0 +1,53 @@
+#include "Classes/game/attrstrengthen/AttrCell.h"
+
+#include "Classes/game/utils/Text.h"
+#include "engine/actions/Actions.h"
+
+using namespace eng;
+
+namespace {
+
+constexpr float kSelectedScale = 1.2f;
+constexpr Color kUnselectedTint{150, 150, 175};
+
+// By MAGIC_TYPE.
+constexpr struct Element {
+  const char* picture;
+  int attackNoun;
+  int defenceNoun;
+} kElements[rules::kElements] = {
+    {"ice", 3036, 3041},          {"fire", 3037, 3042},    {"poison", 3039, 3044},
+    {"biochemistry", 3040, 3045}, {"thunder", 3038, 3043},
+};
+
+const Element& elementOf(rules::ElementAttr attr) { return kElements[attr.element - 1]; }
+
+bool isAttack(rules::ElementAttr attr) { return attr.side == rules::ELEMENT_ATTACK; }
+
+}  // namespace
+
+AttrCell::AttrCell(const ui::Layout& pattern, rules::ElementAttr attr) : m_attr(attr) {
+  initLayoutWithUICopy(pattern);
+}
+
+std::string AttrCell::nameOf(rules::ElementAttr attr) {
+  return NounStr(isAttack(attr) ? elementOf(attr).attackNoun : elementOf(attr).defenceNoun);
+}
+
+std::string AttrCell::iconOf(rules::ElementAttr attr) {
+  return std::string("attr_strengthen/icon_") + elementOf(attr).picture +
+         (isAttack(attr) ? "_atk.png" : "_def.png");
+}
+
+void AttrCell::updateUI(uint32_t level) {
+  m_icon->setPicture(iconOf(m_attr));
+  m_level->setText("Lv." + intToString(level));
+}
+
+void AttrCell::selected(bool isSelected, float seconds) {
+  setTouchEnabled(isSelected);
+  m_level->setVisible(!isSelected);  // the heading tells it
+  m_icon->setColor(isSelected ? kWhite : kUnselectedTint);
+  m_icon->stopAllActions();
+  m_icon->run(make<ScaleTo>(seconds, isSelected ? kSelectedScale : 1));
+}

@@ -1,0 +1,12 @@
+#pragma once
+// Asks the server about the lottery, and for a draw.
+
+#include "Classes/basic/net/QBaseProxy.h"
+
+class LotteryProxy : public QBaseProxy {
+public:
+  LotteryProxy();
+
+  void sendQueryLotteryRqst() { request(vmsg::CMD_PLAYER_QUERY_LOTTERY); }
+  void sendLotteryRqst(uint32_t type);
+};

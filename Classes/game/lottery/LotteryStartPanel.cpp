@@ -1,0 +1,50 @@
+#include "Classes/game/lottery/LotteryStartPanel.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/game/lottery/LotteryControl.h"
+#include "Classes/game/utils/Text.h"
+#include "Classes/rules/Lottery.h"
+
+using namespace eng;
+
+namespace {
+
+constexpr struct Draw {
+  uint32_t type;
+  const char* door;
+  const char* button;
+  const char* price;
+} kDraws[] = {
+    {vmsg::LOTTERY_COIN_SINGLE, "coin_lottery_layout", "coin_once_lottery_img",
+     "once_coin_val_txt"},
+    {vmsg::LOTTERY_COIN_BATCH, "coin_lottery_layout", "coin_batch_lottery_img",
+     "batch_coin_val_txt"},
+    {vmsg::LOTTERY_GOLD_SINGLE, "gold_lottery_layout", "gold_once_lottery_img",
+     "once_gold_val_txt"},
+    {vmsg::LOTTERY_GOLD_BATCH, "gold_lottery_layout", "gold_batch_lottery_img",
+     "batch_gold_val_txt"},
+    {vmsg::LOTTERY_VIP, "vip_lottery_layout", "vip_lottery_img", "vip_gold_val_txt"},
+};
+
+}  // namespace
+
+void LotteryStartPanel::initUI() {
+  for (const Draw& draw : kDraws)
+    whenTapped(draw.button, [&draw] { the<LotteryControl>().lottery(draw.type); });
+}
+
+void LotteryStartPanel::openWithLotteryType(uint32_t type) {
+  open();
+  for (const Draw& draw : kDraws) widget<ui::Layout>(draw.door).setEnabled(false);
+  for (const Draw& draw : kDraws) {
+    if (draw.type == type) widget<ui::Layout>(draw.door).setEnabled(true);
+  }
+  updateUI();
+}
+
+void LotteryStartPanel::updateUI() {
+  for (const Draw& draw : kDraws)
+    widget<ui::Label>(draw.price).setText(std::to_string(rules::lotteryOffer(draw.type)->price));
+  m_goldDrawsToWeapon->setText(intToString(the<LotteryControl>().getGoldLotCertainlyCnt()));
+  m_vipDrawsToWeapon->setText(intToString(the<LotteryControl>().getVIPLotCertainlyCnt()));
+}

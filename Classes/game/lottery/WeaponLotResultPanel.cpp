@@ -1,0 +1,159 @@
+#include "Classes/game/lottery/WeaponLotResultPanel.h"
+
+#include <algorithm>
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/tips/CPopTipLayer.h"
+#include "Classes/basic/tool/AudioManager.h"
+#include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/tool/Global.h"
+#include "Classes/basic/widget/ThingType.h"
+#include "Classes/game/lottery/LotteryControl.h"
+#include "Classes/game/lottery/PrizeRank.h"
+#include "Classes/game/lottery/WeaponLotResultCell.h"
+#include "engine/actions/Actions.h"
+#include "engine/app/View.h"
+
+using namespace eng;
+
+namespace {
+
+constexpr char kGlow[] = "ut00018";
+constexpr char kWeaponFanfare[] = "ut00025";
+constexpr char kChest[] = "ut00067";
+constexpr char kBall[] = "ut00068";
+constexpr const char* kFigures[] = {kGlow, kWeaponFanfare, kChest, kBall};
+
+constexpr size_t kMostPrizes = 10;
+constexpr size_t kColumns = 5;
+constexpr float kRowGap = 10;
+constexpr Point kChestMouth{0, 40};
+constexpr float kFlightSeconds = 0.4f;
+
+}  // namespace
+
+WeaponLotResultPanel::WeaponLotResultPanel()
+    : BasePanel("ui_v2/weapon_lottery_result_ui.ExportJson", {.clickOutToClose = false}) {}
+
+WeaponLotResultPanel::~WeaponLotResultPanel() {
+  CToolUtils::removePlistTexFile("ui_bg/bg_lottery.plist");
+}
+
+void WeaponLotResultPanel::initUI() {
+  ui::Image& background = widget<ui::Image>("bg_img");
+  const Size screen = view().visibleSize();
+  background.setScale(
+      std::max(screen.width / background.size().width, screen.height / background.size().height));
+  whenTapped("again_btn", [] { the<LotteryControl>().repeatLottery(); });
+}
+
+void WeaponLotResultPanel::onOpen() {
+  reset();
+  for (const char* figure : kFigures)
+    CToolUtils::loadArmatureRGBA4444(CToolUtils::effectFile(figure));
+}
+
+void WeaponLotResultPanel::onClose() {
+  reset();
+  for (const char* figure : kFigures)
+    CToolUtils::removeArmatureFile(CToolUtils::effectFile(figure));
+}
+
+void WeaponLotResultPanel::reset() {
+  the<LotteryControl>().sendQueryLotteryRqst();
+  m_prizes.clear();
+  m_shown = 0;
+  m_stage->removeAll();
+  the<Global>().clearAdvItemEff();
+  the<CPopTipLayer>().ClearAllTips();
+}
+
+void WeaponLotResultPanel::showSingleResult(const Thing& prize) {
+  the<CPopTipLayer>().ShowAwardTip(static_cast<int>(prize.type), static_cast<int>(prize.cfgID),
+                                   static_cast<int>(prize.count));
+  if (prize.type == THING_WEAPON) AudioManager::playEffect(kWeaponFanfare + std::string(".ogg"));
+}
+
+void WeaponLotResultPanel::showResult(Things prizes, uint32_t type) {
+  closeLoading();
+  open();
+  if (!isOpen()) return;
+  m_prizes = std::move(prizes);
+  std::ranges::stable_sort(m_prizes, cmpElmtFunc);
+  if (m_prizes.size() > kMostPrizes) m_prizes.resize(kMostPrizes);
+  openChest(type == vmsg::LOTTERY_GOLD_BATCH ? "_1" : "");
+}
+
+// --- The show
+
+void WeaponLotResultPanel::playThen(Armature& figure, const std::string& movement,
+                                    std::function<void()> next) {
+  if (!figure.hasMovement(movement)) return next();  // the prizes come without it
+  figure.onMovement({this, [next](Armature&, MovementEvent event, const std::string&) {
+                       if (event == MovementEvent::Complete) next();
+                     }});
+  figure.play(movement, Armature::Loop::Once);
+}
+
+void WeaponLotResultPanel::openChest(const std::string& variant) {
+  const Ref<Armature> chest = make<Armature>(kChest);
+  chest->setPosition(m_chestPlace->position());
+  m_stage->add(chest);
+  playThen(*chest, "fly" + variant, [this, variant, figure = chest.get()] {
+    figure->play("fly_xh" + variant, Armature::Loop::Forever);
+    showNextElmt();
+  });
+}
+
+void WeaponLotResultPanel::showNextElmt() {
+  if (m_shown >= m_prizes.size()) return;
+  const Thing& prize = m_prizes[m_shown];
+  if (prize.type != THING_WEAPON) return throwBall();
+
+  const auto onFanfare = [this](Armature& fanfare, MovementEvent event, const std::string&) {
+    if (event != MovementEvent::Complete) return;
+    fanfare.removeFromParent();
+    throwBall();
+  };
+  the<Global>().showAdvItemEff(prize.type, prize.cfgID, {this, onFanfare});
+}
+
+void WeaponLotResultPanel::throwBall() {
+  if (m_shown >= m_prizes.size()) return;
+  const size_t index = m_shown++;
+  const Thing prize = m_prizes[index];
+
+  const Ref<WeaponLotResultCell> cell = make<WeaponLotResultCell>();
+  const Size one = cell->size();
+  const size_t row = index / kColumns;
+  const float pitch = (m_stage->size().width - one.width) / (kColumns - 1);
+  cell->setName("prize_" + std::to_string(index));
+  cell->setPosition(
+      static_cast<float>(index % kColumns) * pitch,
+      m_stage->size().height - one.height - static_cast<float>(row) * (one.height + kRowGap));
+  cell->setInfo(prize.type, prize.count, prize.cfgID);
+  cell->setVisible(false);
+  m_stage->add(cell);
+
+  const Ref<Armature> ball = make<Armature>(kBall);
+  ball->setPosition(m_chestPlace->position() + kChestMouth);
+  m_stage->add(ball, 1);
+  ball->play("fly", Armature::Loop::Forever);
+  const Handler<Node&> arrive{this, [this, cell, prize] { doShowElmt(*cell, prize); }};
+  ball->run(sequence({make<MoveTo>(kFlightSeconds, cell->position() + cell->iconPlace()),
+                      make<Call>(arrive), make<RemoveSelf>()}));
+}
+
+void WeaponLotResultPanel::doShowElmt(WeaponLotResultCell& cell, const Thing& prize) {
+  cell.setVisible(true);
+  const std::string movement = glowOf(prize);
+  if (movement.empty()) return showNextElmt();
+
+  const Ref<Armature> glow = make<Armature>(kGlow);
+  glow->setPosition(cell.iconPlace());
+  cell.add(glow, -1);
+  playThen(*glow, movement, [this, movement, figure = glow.get()] {
+    figure->play(movement + "_xh", Armature::Loop::Forever);
+    showNextElmt();
+  });
+}

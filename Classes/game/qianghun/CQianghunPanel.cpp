@@ -1,0 +1,178 @@
+#include "Classes/game/qianghun/CQianghunPanel.h"
+
+#include <algorithm>
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/GlobalCfgMaster.h"
+#include "Classes/CfgMaster/QiangHunCfgMaster.h"
+#include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/tips/TipControl.h"
+#include "Classes/basic/widget/AwardRow.h"
+#include "Classes/basic/widget/Needs.h"
+#include "Classes/game/bag/BagControl.h"
+#include "Classes/game/login/UserObj.h"
+#include "Classes/game/qianghun/CQianghunControl.h"
+#include "Classes/game/utils/Text.h"
+
+using namespace eng;
+
+namespace {
+
+constexpr uint32_t kLayerButtons = 4;
+constexpr float kPatience = 10;  // seconds that the cards wait for the answer to a turn
+
+constexpr int kLeaveCardsText = 907;
+constexpr int kKeyFoundText = 908;
+constexpr int kBagFullText = 1502;
+constexpr int kOkNoun = 29;
+constexpr int kCancelNoun = 30;
+
+CQianghunControl& souls() { return the<CQianghunControl>(); }
+const vmsg::CSQiangHunInfo& board() { return souls().getInfo(); }
+
+const vo::QiangHunCfg* layerRow() {
+  return the<CQiangHunCfgMaster>().GetCfgByLayerAndLev(
+      static_cast<int>(board().layer()), static_cast<uint32_t>(the<UserObj>().info.level));
+}
+
+// Else the player is told.
+bool hasRoomInBag() {
+  if (!the<BagControl>().isFull()) return true;
+  the<CommonDialog>().show(TextStr(kBagFullText));
+  return false;
+}
+
+void announceKey() { the<CommonDialog>().show(TextStr(kKeyFoundText), {}, NounStr(kOkNoun)); }
+
+}  // namespace
+
+CQianghunPanel::CQianghunPanel()
+    : BasePanel("ui_v2/QiangHunPanelUI.ExportJson",
+                {.clickOutToClose = false, .backgroundImage = true}) {}
+
+void CQianghunPanel::initUI() {
+  m_cards.initWithLayout(widget<ui::Layout>("cards_layout"));
+  whenTapped(*m_previous, [this] { chooseLayer(m_layer - 1); });
+  whenTapped(*m_next, [this] { chooseLayer(m_layer + 1); });
+  for (uint32_t layer = 1; layer <= kLayerButtons; ++layer)
+    whenTapped(buttonOf(layer), [this, layer] { chooseLayer(layer); });
+  for (const ThingSlot& slot : m_awards) {
+    whenTapped(*slot, [&slot] {
+      if (const IconCell* const award = slot.thing())
+        the<BagControl>().explain(award->getType(), award->getCfgID());
+    });
+  }
+}
+
+void CQianghunPanel::open() {
+  if (hasRoomInBag()) BasePanel::open();
+}
+
+void CQianghunPanel::onOpen() {
+  m_cards.reset();
+  askAgain();
+}
+
+void CQianghunPanel::onClose() {
+  endTurn();
+  m_cards.reset();
+  the<BagControl>().sendQueryBagInfoRqst();
+}
+
+// --- What it shows
+
+void CQianghunPanel::updateUI() {
+  closeLoading();
+  endTurn();
+  m_layer = board().layer();
+  m_cards.reset();
+  for (const vmsg::CSQiangHunElmt& turned : board().elmts()) m_cards.deal(turned).showOpen();
+  if (board().elmts().empty() && layerRow()) m_cards.playShow(*layerRow());
+
+  m_title->setPicture("qianghun/level_" + intToString(m_layer - 1) + ".png");
+  checkFlopFree();
+  updateBtn();
+  updateAwards();
+}
+
+void CQianghunPanel::updateCard() {
+  endTurn();
+  if (board().elmts().empty()) return;
+  // Midnight has closed the cards, or the answer has come late.
+  if (board().layer() != m_layer || board().elmts_size() != m_cards.countOpen() + 1)
+    return updateUI();
+
+  const vmsg::CSQiangHunElmt& turned = *board().elmts().rbegin();
+  m_cards.deal(turned).openCard(turned.iskey() == 1 ? Handler<Node&>{this, announceKey} : nullptr);
+  checkFlopFree();
+  updateBtn();
+}
+
+void CQianghunPanel::checkFlopFree() {
+  m_freeTurns->setText(intToString(souls().getFreeTimes()) + "/" +
+                       intToString(the<CGlobalCfg>().row().freeqianghuncnt()));
+  m_cards.showCost(souls().hasFreeTimes() ? 0 : souls().getFlopCost());
+}
+
+ui::Image& CQianghunPanel::buttonOf(uint32_t layer) {
+  return widget<ui::Image>("level_bg_" + intToString(layer - 1));
+}
+
+void CQianghunPanel::updateBtn() {
+  setUsable(*m_previous, m_layer > 1);
+  setUsable(*m_next, m_layer < board().maxlayer());
+  for (uint32_t layer = 1; layer <= kLayerButtons; ++layer) {
+    ui::Image& button = buttonOf(layer);
+    button.setPicture(layer == m_layer ? "qianghun/level_light_img.png"
+                                       : "qianghun/level_normal_img.png");
+    button.get<ui::Image>("lock_img").setVisible(layer > board().maxlayer());
+    button.get<ui::Label>("level_txt").setVisible(layer <= board().maxlayer());
+  }
+}
+
+void CQianghunPanel::updateAwards() {
+  const vo::QiangHunCfg* const row = layerRow();
+  if (!row) return;
+  Things awards;
+  for (const auto& award : row->getelmts()) awards.push_back({award.type(), award.cfgid(), 1});
+  showInSlots(m_awards, awards, widget<ui::Layout>("awards_layout").localRect());
+}
+
+// --- Turning a card
+
+void CQianghunPanel::chooseCard(uint32_t card) {
+  if (!hasRoomInBag()) return;
+  if (souls().hasFreeTimes()) return turnCard(card);
+  the<TipControl>().GoldCostTip(souls().getFlopCost(), {this, [this, card] { turnCard(card); }});
+}
+
+void CQianghunPanel::turnCard(uint32_t card) {
+  souls().getProxy().sendQiangHunFlopRqst(card, m_layer);
+  m_cards.setLocked(true);
+  scheduleOnce(kPatience, {this, &CQianghunPanel::askAgain});
+}
+
+void CQianghunPanel::endTurn() {
+  unschedule({this, &CQianghunPanel::askAgain});
+  m_cards.setLocked(false);
+}
+
+void CQianghunPanel::askAgain() {
+  endTurn();
+  souls().getProxy().sendQiangHunQueryRqst();
+  showLoading();
+}
+
+// --- The other layers
+
+void CQianghunPanel::chooseLayer(uint32_t layer) {
+  if (layer == m_layer || layer < 1 || layer > board().maxlayer()) return;
+  if (layer < m_layer || board().elmts_size() >= CardTable::kCards) return queryLayer(layer);
+  the<CommonDialog>().show(TextStr(kLeaveCardsText), {this, [this, layer] { queryLayer(layer); }},
+                           NounStr(kOkNoun), NounStr(kCancelNoun));
+}
+
+void CQianghunPanel::queryLayer(uint32_t layer) {
+  souls().getProxy().sendQiangHunLayerQueryRqst(layer);
+  showLoading();
+}

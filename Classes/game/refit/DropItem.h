@@ -1,0 +1,19 @@
+#pragma once
+// A stage that drops a refit item.
+
+#include "Classes/basic/panel/BaseLayout.h"
+
+class DropItem : public BaseLayout {
+public:
+  DropItem() : BaseLayout("ui_v2/DropItemUI.ExportJson") {}
+
+  void setInfo(uint32_t item, uint32_t warType, uint32_t warID);
+  uint32_t getWarType() const { return m_warType; }
+  uint32_t getWarID() const { return m_warID; }
+
+private:
+  uint32_t m_warType = 0;
+  uint32_t m_warID = 0;
+  Child<eng::ui::Image> m_icon{*this, "item_img"};
+  Child<eng::ui::Label> m_stage{*this, "desc_txt"};
+};

@@ -1,0 +1,31 @@
+#include "Classes/rules/Lottery.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/GlobalCfgMaster.h"
+#include "Classes/basic/widget/ThingType.h"
+
+namespace rules {
+namespace {
+
+constexpr uint32_t kDrawsOfBatch = 10;
+constexpr uint64_t kWhole = 10000;
+
+}  // namespace
+
+std::optional<LotteryOffer> lotteryOffer(uint32_t type) {
+  const auto& row = the<CGlobalCfg>().row();
+  const auto batchOf = [&](uint64_t price) {
+    return kDrawsOfBatch * price * row.weaponbatlotdiscount() / kWhole;
+  };
+  const LotteryOffer offers[] = {
+      {1, THING_COIN, row.weaponlotnormalcoin()},
+      {1, THING_GOLD, row.weaponlotadvancegold()},
+      {kDrawsOfBatch, THING_COIN, batchOf(row.weaponlotnormalcoin())},
+      {kDrawsOfBatch, THING_GOLD, batchOf(row.weaponlotadvancegold())},
+      {1, THING_GOLD, row.weaponlotvipcost()},
+  };
+  if (type < 1 || type > std::size(offers)) return std::nullopt;
+  return offers[type - 1];
+}
+
+}  // namespace rules
