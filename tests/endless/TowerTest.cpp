@@ -221,6 +221,18 @@ TEST_F(TowerTest, AnUnfinishedRunGoesOnWithoutStaminaOrGens) {
   EXPECT_EQ(storedRole().tower_run().evolutioncnt(), 5u);
 }
 
+TEST_F(TowerTest, GensOutlastALostLink) {
+  enterRich([](Role& role) { role.add_bought_gens(2); });
+  enterRun();
+  const uint64_t raised = hero().getMaxHP();
+  cutLink();
+  reconnect();
+  ASSERT_TRUE(raceUntil(isOnGoldFloor));
+  EXPECT_EQ(hero().getMaxHP(), raised);
+  ASSERT_TRUE(raceUntil([] { return !isOnGoldFloor(); }));
+  EXPECT_EQ(hero().getMaxHP(), raised);
+}
+
 TEST_F(TowerTest, WithoutStaminaNothingIsSent) {
   enterRich([](Role& role) { role.mutable_player()->set_remainmanual(9); });
   openTower();

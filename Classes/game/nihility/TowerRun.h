@@ -30,7 +30,8 @@ public:
   bool rollPackage(uint32_t floor);
   void climb();
 
-  // What the next scene takes over.
+  // --- What the next scene takes over
+  void renewBoosts() { m_boosts.renewUserInfo(); }
   bool isAutoFight = false;
   BulletVals bulletVals;
 

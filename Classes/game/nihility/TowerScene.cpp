@@ -91,6 +91,7 @@ void TowerScene::handlePassLogic() {
 void TowerScene::goOnIn(unsigned sceneID) {
   setFightOver();
   towerRun().addEvolutionCnt(tally().evolutionUses);
+  towerRun().renewBoosts();
   towerRun().isAutoFight = control().isAutoFighting();
   control().letGo();
   m_walk.removeStageTip();

@@ -47,18 +47,17 @@ void RunBoosts::updateUserInfoByGenLst(const vmsg::CSInfiniteGenInfo& gens, Weap
                            (fixed.cnt() == 0 || fixed.param1() < drawn.param1());
     if (isOutdone || fixed.cnt() != 0) updateUserInfoByGenInfo(isOutdone ? drawn : fixed, place);
   }
+  raiseValues();
   if (drawn.cnt() != 0 && drawn.type() == rules::GEN_WEAPON) updateUserInfoByGenInfo(drawn, place);
 }
 
 void RunBoosts::updateUserInfoByGenInfo(const vmsg::CSGen& gen, Weapon place) {
-  UserInfo& player = the<UserObj>().info;
   switch (gen.type()) {
     case rules::GEN_ATTACK:
-      player.ATK = rules::raised(player.ATK, gen.param1());
+      m_attackAdd = gen.param1();
       break;
     case rules::GEN_DEFENCE:
-      player.DEF = rules::raised(player.DEF, gen.param1());
-      player.HP = rules::raised(player.HP, gen.param1());
+      m_defenceAdd = gen.param1();
       break;
     case rules::GEN_SCORE:
       m_scoreAdd = gen.param1();
@@ -75,6 +74,19 @@ void RunBoosts::updateUserInfoByGenInfo(const vmsg::CSGen& gen, Weapon place) {
     default:
       break;
   }
+}
+
+void RunBoosts::raiseValues() const {
+  UserInfo& player = the<UserObj>().info;
+  player.ATK = rules::raised(player.ATK, m_attackAdd);
+  player.DEF = rules::raised(player.DEF, m_defenceAdd);
+  player.HP = rules::raised(player.HP, m_defenceAdd);
+}
+
+void RunBoosts::renewUserInfo() {
+  const UserInfo& player = the<UserObj>().info;
+  if (m_own && player.HP == m_own->HP && player.ATK == m_own->ATK && player.DEF == m_own->DEF)
+    raiseValues();
 }
 
 void RunBoosts::restoreUserInfo() {

@@ -17,6 +17,8 @@ public:
 
   // Of two gens of one type only the stronger counts.
   void updateUserInfoByGenLst(const vmsg::CSInfiniteGenInfo& gens, Weapon place);
+  // After a lost link the server sends his own values again: raises them anew if it has.
+  void renewUserInfo();
   // Also takes back what the ground has lent him.
   void restoreUserInfo();
 
@@ -33,8 +35,11 @@ private:
   };
 
   void updateUserInfoByGenInfo(const vmsg::CSGen& gen, Weapon place);
+  void raiseValues() const;
 
   std::optional<OwnValues> m_own;
+  uint32_t m_attackAdd = 0;
+  uint32_t m_defenceAdd = 0;
   uint32_t m_scoreAdd = 0;
   uint32_t m_coinAdd = 0;
   std::optional<uint32_t> m_rushFloor;
