@@ -26,6 +26,8 @@ protected:
     fire->setName("fire_button");
   }
 
+  ~HandsTest() override { eng::touches().cancelAll(); }
+
   static HudLayer& pad() { return *BaseScene::running()->getLayer<HudLayer>(LAYER_ID_HUD); }
   bool isFiring() const { return fire->finger().has_value(); }
 
