@@ -3,6 +3,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "Classes/basic/tips/TipControl.h"
+#include "Classes/basic/widget/Needs.h"
 #include "Classes/game/endless/gens/GenControl.h"
 #include "Classes/game/utils/Text.h"
 #include "Classes/rules/Runs.h"
@@ -31,8 +32,7 @@ void GenItem::setObj(int index, const vmsg::CSGen& gen) {
   m_index = index;
   m_gen = gen;
   whenTapped(*m_buy, &GenItem::buy);
-  m_buy->setTouchEnabled(gen.cnt() == 0);
-  m_buy->setBright(gen.cnt() == 0);
+  setUsable(*m_buy, gen.cnt() == 0);
   show(index, gen);
 }
 

@@ -2,10 +2,10 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/tool/CToolUtils.h"
-#include "Classes/basic/widget/IconFrameCell.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/game/endless/CFightEndlessControl.h"
 #include "Classes/game/endless/view/CFightEndlessResultPanel.h"
+#include "Classes/game/lottery/WeaponLotResultCell.h"
 
 using namespace eng;
 
@@ -16,8 +16,8 @@ constexpr char kGlow[] = "ut00018";
 constexpr float kChestScale = 0.75f;
 constexpr size_t kMostCells = 6;
 constexpr unsigned kCellsPerRow = 3;
-constexpr Size kCellPlace{166, 90};
-constexpr Size kCellGap{24, 24};
+constexpr Size kCellPlace{166, 190};
+constexpr Size kCellGap{24, -80};  // the cells' empty margins overlap
 
 std::string getColorString(unsigned color) {
   constexpr const char* kNames[] = {"white", "white", "green", "blue", "purple", "gold"};
@@ -83,13 +83,15 @@ void CFightEndlessShowPanel::showNextElmt() {
   const Thing& award = m_awards[m_box->cellCount()];
   log("[trace]WeaponLotResultPanel::showNextElmt,type=%u,cnt=%u,id=%u", award.type, award.count,
       award.cfgID);
-  const Ref<IconFrameCell> cell = make<IconFrameCell>();
-  cell->setInfo(award.type, award.cfgID, award.count);
+  const Ref<WeaponLotResultCell> cell = make<WeaponLotResultCell>();
+  cell->setInfo(award.type, award.count, award.cfgID);
+  cell->hideName();
+  cell->setSize({cell->size().width, 2 * cell->iconPlace().y});  // the icon in its middle
   m_box->addCell(cell);
 
   const Ref<Armature> glow = lightUp(kGlow, getLastCellAniName(award));
   if (!glow) return log("[error]fail to load cell armature"), showNextElmt();
-  glow->setPosition(cell->getIconImg().position());
+  glow->setPosition(cell->iconPlace());
   cell->add(glow, -1);
 }
 
