@@ -42,7 +42,7 @@ bool isFree(Point from, float toX) {
 }
 
 // Beside the monster, if possible on the hero's side.
-Point placeToShoot(const CEnemy& monster) {
+Point placeToShoot(const CQStageEntity& monster) {
   const Point there = monster.position();
   const float side = CBaseFightScene::running()->getMainHero().position().x < there.x ? -1 : 1;
   for (const float offset : {side, side / 2, -side, -side / 2}) {
@@ -159,10 +159,10 @@ void FightTest::fightOneFrame() {
   }
 
   const Point here = hero().position();
-  const CEnemy* prey = nullptr;
-  for (const CEnemy* const monster : monsters()) {
-    if (!prey || here.distance(monster->position()) < here.distance(prey->position()))
-      prey = monster;
+  const CQStageEntity* prey = nullptr;
+  for (const CQStageEntity& enemy : fight->roster().getStageEntities()) {
+    if (enemy.getRoleParty() != ROLE_PARTY_ENEMY || enemy.checkIsDied()) continue;
+    if (!prey || here.distance(enemy.position()) < here.distance(prey->position())) prey = &enemy;
   }
   const Point goal =
       prey ? placeToShoot(*prey) : Point{fight->getViewBounds().right() - 100, here.y};

@@ -131,11 +131,12 @@ Rect CBaseMapScene::getShownGround() const {
   return {-getSceneForeground()->position().x, 0, m_scenery.shownWidth(), m_res.walkHeight};
 }
 
-void CBaseMapScene::setViewpointCenter(Point point) {
+void CBaseMapScene::setViewpointCenter(Point point) { centreViewWithin(m_viewBounds, point); }
+
+void CBaseMapScene::centreViewWithin(const Rect& bounds, Point point) {
   const float width = m_scenery.shownWidth();
   // On a screen that is wider than the bounds their left edge holds.
-  const float left =
-      std::max(m_viewBounds.x, std::min(point.x - width / 2, m_viewBounds.right() - width));
+  const float left = std::max(bounds.x, std::min(point.x - width / 2, bounds.right() - width));
   getSceneForeground()->setPosition(-left, 0);
   updateBgViewCenter(-left);
 }

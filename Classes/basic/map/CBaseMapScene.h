@@ -73,6 +73,9 @@ protected:
   // How many points of the map the screen shows from bottom to top.
   virtual float shownHeight() const;
 
+  // For a view that reaches beyond the ground that is in play.
+  void centreViewWithin(const eng::Rect& bounds, eng::Point point);
+
   MapRes m_res;
 
 private:

@@ -15,15 +15,15 @@ CommonDialog::CommonDialog()
 
 void CommonDialog::initUI() {
   m_confirmX = m_confirm->position().x;
-  whenTapped(*m_confirm, &CommonDialog::confirm);
-  whenTapped(*m_decline, &CommonDialog::close);
+  whenTapped(*m_confirm, [this] { closeAndCall(m_onConfirm); });
+  whenTapped(*m_decline, [this] { closeAndCall(m_onDecline); });
 }
 
 void CommonDialog::show(const std::string& text) {
   open();
   m_text->setText(text);
   showButtons("", "");
-  m_onConfirm = nullptr;
+  m_onConfirm = m_onDecline = nullptr;
 }
 
 void CommonDialog::show(const std::string& text, Handler<> onConfirm,
@@ -33,7 +33,13 @@ void CommonDialog::show(const std::string& text, Handler<> onConfirm,
   m_text->setText(text);
   showButtons(confirmText, declineText);
   m_onConfirm = std::move(onConfirm);
+  m_onDecline = nullptr;
   guideShown();
+}
+
+void CommonDialog::offer(const std::string& text, const Choice& left, const Choice& right) {
+  show(text, right.onChosen, right.title, left.title);
+  m_onDecline = left.onChosen;
 }
 
 // A single button stands below the text.
@@ -47,10 +53,10 @@ void CommonDialog::showButtons(const std::string& confirmText, const std::string
   m_confirm->setPosition(isQuestion ? m_confirmX : m_text->position().x, m_confirm->position().y);
 }
 
-void CommonDialog::confirm() {
-  const Handler<> onConfirm = m_onConfirm;  // what the closing shows may set another one
+// A copy of the handler: what the closing shows may set another one.
+void CommonDialog::closeAndCall(Handler<> handler) {
   close();
-  onConfirm();
+  handler();
 }
 
 Node* CommonDialog::getGuideNodeByName(const std::string& name) {

@@ -9,18 +9,25 @@
 
 class CommonDialog : public BasePanel, public GuideContainer {
 public:
+  struct Choice {
+    std::string title;
+    eng::Handler<> onChosen;
+  };
+
   CommonDialog();
 
   void show(const std::string& text);
   // An empty confirm text is the usual "OK"; without a decline text there is one button.
   void show(const std::string& text, eng::Handler<> onConfirm, const std::string& confirmText,
             const std::string& declineText = "");
+  // Two ways to go on; who wants neither closes it.
+  void offer(const std::string& text, const Choice& left, const Choice& right);
 
   eng::Node* getGuideNodeByName(const std::string& name) override;
 
 private:
   void initUI() override;
-  void confirm();
+  void closeAndCall(eng::Handler<> handler);
   void showButtons(const std::string& confirmText, const std::string& declineText);
 
   Child<eng::ui::Button> m_confirm{*this, "yes_btn"};
@@ -28,4 +35,5 @@ private:
   Child<eng::ui::Label> m_text{*this, "desc_txt"};
   float m_confirmX = 0;  // where the layout places it beside the other button
   eng::Handler<> m_onConfirm;
+  eng::Handler<> m_onDecline;
 };

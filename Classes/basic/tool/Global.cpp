@@ -3,6 +3,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/tool/GlobalTime.h"
+#include "Classes/game/arena/CArenaControl.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/chat/ChatControl.h"
 #include "Classes/game/city/CityControl.h"
@@ -66,6 +67,7 @@ void Global::resetDataOnReconnect() {
   the<BagControl>().resetOnConnClose();
   the<TaskControl>().resetOnConnClose();
   the<MailControl>().resetOnConnClose();
+  the<CArenaControl>().resetOnConnClose();
   the<CityControl>().resetOnConnClose();
   the<LoginObj>().resetOnConnClose();
   ChannelInfoCallback::resetSDKLoginInfo();

@@ -1,4 +1,6 @@
 #include "Classes/game/city/EntryControl.h"
+#include "Classes/game/arena/CArenaControl.h"
+#include "Classes/game/arena/panels/CArenaPanel.h"
 
 #include <algorithm>
 
@@ -87,6 +89,7 @@ constexpr struct {
     {ENTRY_DAILY_AWARD, [] { the<CityControl>().getGetAwardPanel().open(); }},
     {ENTRY_FIRST_CHARGE, [] { the<ShopControl>().getFirstChargePanel().open(); }},
     {ENTRY_TOWER, [] { the<CNihilityControl>().getNihilityPanel().open(); }},
+    {ENTRY_ARENA, [] { the<CArenaControl>().getArenaPanel().open(); }},
     {ENTRY_ELITE_STAGES, [] { the<WarMapControl>().gotoEliteWar(); }},
     {ENTRY_OUTSKIRTS, [] { SceneManager::sharedSceneManager().enterScene(kEntryScene); }},
 };

@@ -18,6 +18,8 @@ enum class FightType : uint32_t {
   TOWER = 4,
   ELITE_STAGE = 5,
   DAILY_INSTANCE = 6,
+  GUILD_THIEVES = 7,
+  GUILD_CLEAN_UP = 8,
 };
 
 // The WeaponGUID of a weapon that is lent for one fight.

@@ -8,6 +8,7 @@
 #include "Classes/game/endless/CFightEndlessControl.h"
 #include "Classes/game/fight/CFightControl.h"
 #include "Classes/game/fight/CFightObj.h"
+#include "Classes/game/guild/fight/GuildFights.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/nihility/CNihilityControl.h"
 #include "Classes/game/tutorial/Lesson.h"
@@ -26,6 +27,8 @@ constexpr struct {
 } kModes[] = {
     {FightType::LESSON, true, [] { enterScene(lesson::kFirstScene); }},
     {FightType::LESSON_MAP, true, [] { enterScene(lesson::kMapScene); }},
+    {FightType::GUILD_THIEVES, true, [] { enterScene(guildFights::kThievesScene); }},
+    {FightType::GUILD_CLEAN_UP, true, [] { enterScene(guildFights::kCleanUpScene); }},
     {FightType::STAGE, false, [] { the<CLevelControl>().startStage(); }},
     {FightType::ENDLESS, false, [] { the<CFightEndlessControl>().sendEndlessStartRqst(); }},
     {FightType::TOWER, false, [] { the<CNihilityControl>().sendNihilityFightStartRqst(); }},

@@ -1,6 +1,7 @@
 #include "Classes/game/city/scene/Arrival.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/game/arena/CArenaControl.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/chat/ChatControl.h"
 #include "Classes/game/dailyact/DailyActControl.h"
@@ -26,6 +27,7 @@ void Arrival::catchUpWithServer() {
   the<EvolutionControl>().getProxy().sendQueryEvolutionInfoRqst();
   the<BagControl>().sendQueryBagInfoRqst();
   the<RefitControl>().sendRefitQueryRqst();
+  the<CArenaControl>().getProxy().sendArenaQueryRqst();
   the<DailyActControl>().getProxy().sendQueryDailyAct();
   the<CQianghunControl>().getProxy().sendQiangHunQueryRqst();
   the<WarMapControl>().sendQueryWarMapInfoRqst();

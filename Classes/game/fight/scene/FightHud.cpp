@@ -26,6 +26,8 @@ namespace {
 constexpr float kTopMargin = 10;
 constexpr float kButtonsAboveBottom = 20;
 constexpr Point kMedicinePlace{10, 285};
+constexpr float kPlateMargin = 25;
+constexpr float kPlateBelowWeapons = 90;
 constexpr Point kBossHeadPlace{10, 10};
 constexpr int kAutoFightZ = 10;
 constexpr int kSparkleZ = 2014;
@@ -122,6 +124,12 @@ Point FightHud::portraitPosition() const {
 }
 
 // --- What a mode offers
+
+void FightHud::addAtTop(ui::Widget& plate) {
+  const float margin = m_weaponBar->isEnabled() ? kPlateBelowWeapons : kPlateMargin;
+  plate.setPosition(view().visibleMiddle().x - plate.size().width / 2, topFor(plate) - margin);
+  m_layer.add(&plate);
+}
 
 void FightHud::offerAutoFight() { autoButton().setEnabled(true); }
 

@@ -44,6 +44,8 @@ public:
   eng::Point portraitPosition() const;
 
   // --- What a mode offers
+  // Its own scores, in the middle: below the weapon bar, unless that has been removed.
+  void addAtTop(eng::ui::Widget& plate);
   void offerAutoFight();
   void removeWeaponBar();
   void removeMedicine();

@@ -16,3 +16,11 @@ Armature* playOnce(Node& parent, std::string_view figure, Point place, int z, Ha
   parent.add(effect, z);
   return effect;
 }
+
+Armature& playForever(Node& parent, std::string_view figure, Point place, int z) {
+  const Ref<Armature> effect = make<Armature>(figure);
+  effect->play("fly", Armature::Loop::Forever);
+  effect->setPosition(place);
+  parent.add(effect, z);
+  return *effect;
+}

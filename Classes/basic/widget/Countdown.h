@@ -1,0 +1,29 @@
+#pragma once
+// A label of a layout that counts seconds down as 01:02:05, and tells when they are over. It goes
+// by the clock, so it is right also after the game has rested.
+//
+//   Countdown m_countdown{*this, "time_txt", {this, &ShopPanel::renew}};
+//   m_countdown.start(reply.remaintime());
+
+#include <cstdint>
+
+#include "Classes/basic/panel/BaseLayout.h"
+
+class Countdown {
+public:
+  Countdown(BaseLayout& owner, const char* label, eng::Handler<> onEnd, const char* pattern = "hms")
+      : m_label(owner, label), m_onEnd(std::move(onEnd)), m_pattern(pattern) {}
+
+  // Replaces the one that runs. A time that is past counts as 0.
+  void start(int64_t seconds);
+  void stop() { m_label->unscheduleAll(); }
+
+private:
+  void tick();
+  void show(int64_t seconds);
+
+  Child<eng::ui::Label> m_label;
+  eng::Handler<> m_onEnd;
+  const char* m_pattern;  // "ms" leaves the hours out
+  int64_t m_end = 0;
+};

@@ -1,0 +1,32 @@
+#include "Classes/game/arena/ArenaTexts.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/ArenaDailyAwardCfgMaster.h"
+#include "Classes/game/arena/CArenaObj.h"
+
+namespace {
+
+constexpr int kNotRankedNoun = 2007;
+
+}  // namespace
+
+std::string matchCostText(const CArenaObj& arena) {
+  const uint32_t coins = arena.nextMatchCost();
+  return coins > 0 ? CVLib::formatText(TextStr(TEXT_ARENA_SEARCH_PRICE), coins)
+                   : TextStr(TEXT_ARENA_SEARCH_FREE);
+}
+
+std::string myRankText(const CArenaObj& arena) {
+  const std::optional<int> rank = arena.getMyRank();
+  return CArenaObj::levelNameOf(arena.state().score()) + "  " +
+         (rank ? std::to_string(int64_t{*rank} + 1) : NounStr(kNotRankedNoun));
+}
+
+std::string dailyAwardText(uint32_t level, uint32_t thingType) {
+  const auto* const row = the<CArenaDailyAwardCfgMaster>().GetOneCfg(static_cast<int>(level));
+  if (!row) return "";
+  for (const vo::ArenaAwardElement& award : row->elmtlst()) {
+    if (award.type() == thingType) return "x" + intToString(award.cnt());
+  }
+  return "x0";
+}

@@ -1,0 +1,54 @@
+#include "Classes/game/arena/panels/CMatchPanel.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/HeroCfgMaster.h"
+#include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/tips/TipControl.h"
+#include "Classes/game/arena/ArenaTexts.h"
+#include "Classes/game/arena/CArenaControl.h"
+
+CMatchPanel::CMatchPanel()
+    : BasePanel("ui_v2/match_panel_ui.ExportJson", {.clickOutToClose = false}),
+      GuideContainer(GUIDE_UI_ARENA_MATCH) {}
+
+void CMatchPanel::initUI() {
+  whenTapped(*m_challenge, [] { the<CArenaControl>().challenge(); });
+  whenTapped("rematch_btn", &CMatchPanel::rematch);
+}
+
+void CMatchPanel::onOpen() {
+  m_opponent->setVisible(false);
+  search();
+}
+
+void CMatchPanel::search() {
+  the<CArenaControl>().getProxy().sendArenaFindOpponentRqst();
+  showLoading({this, &CMatchPanel::giveUp});
+}
+
+void CMatchPanel::giveUp() {
+  close();
+  the<CommonDialog>().show(TextStr(TEXT_ARENA_NOBODY_FOUND));
+}
+
+void CMatchPanel::updateUI() {
+  closeLoading();
+  const CArenaObj& arena = the<CArenaControl>().getArenaObj();
+  const vmsg::CSArenaFindOpponentRsp& found = arena.found();
+  const auto* const hero = the<CHeroCfgMaster>().GetHeroCfgByID(found.showid());
+  m_opponent->setVisible(true);
+  m_head->setPicture(hero ? "head/" + hero->headicon() + ".png" : "share/default_head.png");
+  m_name->setText(found.name());
+  m_level->setText(CArenaObj::levelNameOf(found.score()));
+  m_power->setText(intToString(found.fightpower()));
+  m_matchCost->setText(matchCostText(arena));
+  guideShown();
+}
+
+void CMatchPanel::rematch() {
+  if (the<TipControl>().CoinCostTip(the<CArenaControl>().getArenaObj().nextMatchCost())) search();
+}
+
+eng::Node* CMatchPanel::getGuideNodeByName(const std::string& name) {
+  return name == "hand_btn" ? ifTappable(&*m_challenge) : nullptr;
+}

@@ -1,0 +1,31 @@
+#include "Classes/game/guild/fight/GuildFights.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/SceneCfgMaster.h"
+#include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/game/fight/CFightControl.h"
+#include "Classes/game/fight/CFightObj.h"
+#include "Classes/game/utils/Text.h"
+
+namespace guildFights {
+namespace {
+
+constexpr int kQuestionText = 330;
+
+CommonDialog::Choice choiceOf(FightType type, unsigned sceneID) {
+  const auto* const scene = the<SceneCfgMaster>().getSceneCfgByID(sceneID);
+  return {scene ? scene->scenename() : "", [type] {
+            the<CFightObj>().setFightType(type);
+            the<CFightControl>().getFightProxy().sendQueryPlayerFightInfo();
+          }};
+}
+
+}  // namespace
+
+void offer() {
+  the<CommonDialog>().offer(TextStr(kQuestionText),
+                            choiceOf(FightType::GUILD_THIEVES, kThievesScene),
+                            choiceOf(FightType::GUILD_CLEAN_UP, kCleanUpScene));
+}
+
+}  // namespace guildFights
