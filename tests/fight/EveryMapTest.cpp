@@ -52,18 +52,9 @@ protected:
     m_player = the<UserObj>().info;
   }
 
-  // Past the server. The last fight stands still meanwhile, so that it reports nothing.
   void jumpInto(const StageMap& map) {
-    director().pause();
-    SceneManager& scenes = SceneManager::sharedSceneManager();
-    enter(make<EmptyScene>());
     the<UserObj>().info = m_player;
-    the<CFightObj>().setFightType(map.type);
-    the<CFightObj>().setFightMapID(map.stage);
-    scenes.enterScene(map.scene);
-    game.waitFor([&] { return !scenes.isLoading(); }, 30);
-    director().resume();
-    waitForFight();
+    jumpIntoStage(map.type, map.stage, map.scene);
   }
 
   // Never out of anything: these tests are about all that lies between the purchases.

@@ -7,6 +7,7 @@
 #include "Classes/game/fight/scene/FightHud.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/warmap/CLevelControl.h"
+#include "engine/app/Director.h"
 #include "engine/app/View.h"
 
 using namespace eng;
@@ -78,6 +79,18 @@ void FightTest::enterField(const RoleChange& change) {
   field->loadRes();
   while (!field->loadNextRes()) continue;
   enter(field);
+  waitForFight();
+}
+
+void FightTest::jumpIntoStage(FightType type, uint32_t stage, unsigned sceneID) {
+  director().pause();
+  SceneManager& scenes = SceneManager::sharedSceneManager();
+  enter(make<EmptyScene>());
+  the<CFightObj>().setFightType(type);
+  the<CFightObj>().setFightMapID(stage);
+  scenes.enterScene(sceneID);
+  game.waitFor([&] { return !scenes.isLoading(); }, 30);
+  director().resume();
   waitForFight();
 }
 

@@ -12,6 +12,7 @@
 //     EXPECT_LT(grunt->getHP(), grunt->getMaxHP());
 
 #include "Classes/game/fight/CBaseFightScene.h"
+#include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/role/CEnemy.h"
 #include "Classes/game/role/CMainHero.h"
 #include "tests/player/PlayerTest.h"
@@ -25,6 +26,8 @@ protected:
   void enterStage(uint32_t stage, const RoleChange& change = {});
   // The first stage's first section, with nothing on it and no rules.
   void enterField(const RoleChange& change = {});
+  // From any fight, past the server. That fight stands still meanwhile, so that it reports nothing.
+  void jumpIntoStage(FightType type, uint32_t stage, unsigned sceneID);
   void waitForFight();
 
   // --- Who is there
