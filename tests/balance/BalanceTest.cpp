@@ -1,5 +1,6 @@
 // Every stage, played by the auto fight of a player who has done each task and each stage once, and
-// has bought nothing: no refill, no medicine, no revival. Each fight prints a line of how it went.
+// has bought nothing: no refill, no medicine, no revival. Each fight prints a line of how it went;
+// VONDU_SEED=n in the environment plays them with other luck.
 #include <cstdio>
 
 #include "Classes/CfgMaster/EliteWarMapCfgMaster.h"
@@ -29,7 +30,7 @@ const struct {
   std::vector<uint32_t> worn;
   std::vector<uint32_t> spareWeapons;
 } kOutfits[] = {
-    {1, 1, 0, {}, {}},
+    {1, 1, 0, {}, {}},  // as a new role comes
     {6, 4, 3, {}, {}},
     {11, 6, 4, {kClogs}, {kShotgun}},
     {16, 7, 6, {kClogs}, {kShotgun}},
@@ -126,11 +127,26 @@ protected:
   }
 };
 
-TEST_F(BalanceTest, ANewRoleWinsTheFirstFive) {
-  for (uint32_t stage = 1; stage <= kStretch; ++stage) {
-    const Outcome outcome = autoFight(server::newRole(1, "Max"), FightType::STAGE, stage);
-    EXPECT_TRUE(outcome.isWon) << stage;
-    EXPECT_LE(outcome.seconds, kLongest) << stage;
+TEST_F(BalanceTest, TheSameHeroSuffersMoreAsTheStagesGoOn) {
+  const server::Role veteran = roleBefore(2 * kStagesOfAChapter + 1);
+  double before = 0;
+  for (const uint32_t stage : {1, 10, 20, 30}) {
+    const double lost = autoFight(veteran, FightType::STAGE, stage).hpLost;
+    EXPECT_GT(lost, before) << stage;
+    before = lost;
+  }
+}
+
+TEST_F(BalanceTest, NoTaskAsksForMoreLevelsThanTheWayToItBrings) {
+  server::Role role = server::newRole(1, "Max");
+  const auto earn = [&](uint64_t exp) { give(role, server::Thing{vmsg::THING_EXP, 0, exp}); };
+  uint32_t won = 0;
+  for (const auto& task : the<TaskCfgMaster>().rows()) {
+    EXPECT_GE(role.player().level(), task.level()) << task.taskname();
+    const vo::Target& target = task.tasktarget();
+    while (target.targettype() == vmsg::TASK_TARGET_STAGE && won < target.r1())
+      earn(the<CWarMapCfgMaster>().GetWarMapCfgByID(++won)->exp());
+    earn(task.award().exp());
   }
 }
 

@@ -75,7 +75,7 @@ TEST_F(BuffTest, SomeHealOrHurtOnceASecond) {
   const std::pair<Buff, uint64_t> cases[] = {{PATCHED_UP, 500 + 5 * 50},
                                              {BURNING, 500 - 4 * 20},
                                              {STUNG, 500 - 4 * 12},
-                                             {BLEEDING, 500 - 10 - 9 - 9}};
+                                             {BLEEDING, 500 - 5 - 4 - 4}};
   for (const auto& [buff, left] : cases) {
     CMainHero& one = addHero();
     one.setHP(500);
@@ -83,6 +83,17 @@ TEST_F(BuffTest, SomeHealOrHurtOnceASecond) {
     game.run(7);
     EXPECT_EQ(one.getHP(), left) << buff;
   }
+}
+
+TEST_F(BuffTest, RenewingItDoesNotMakeItHurtMoreOften) {
+  CMainHero& once = addHero();
+  CMainHero& often = addHero();
+  give(once, POISONED);
+  for (int i = 0; i < 15; ++i) {
+    give(often, POISONED);
+    game.run(0.2);
+  }
+  EXPECT_EQ(often.getHP(), once.getHP());
 }
 
 TEST_F(BuffTest, AFrightTakesHealthByArmourAndLevelAndGivesItBack) {

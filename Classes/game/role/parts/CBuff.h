@@ -24,6 +24,8 @@ public:
   bool isOver(double now) const { return m_endTime <= now; }
   // True once in every second of the clock.
   bool takeTick(double now);
+  // In the place of the other one: the second in which that has ticked is used up.
+  void follow(const CBuff& other) { m_lastTick = other.m_lastTick; }
 
   // Shows the figure. False when it is not loaded.
   bool Play(const std::string& figure);

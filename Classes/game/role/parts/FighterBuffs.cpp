@@ -59,9 +59,11 @@ void FighterBuffs::add(uint32_t buffID, uint64_t source, bool isShown) {
 }
 
 // Invincibility also washes off all that does harm.
-void FighterBuffs::makeRoomFor(const CBuff& buff) {
+void FighterBuffs::makeRoomFor(CBuff& buff) {
   const bool cleanses = buff.has(BUFF_INVINCIBLE);
   for (CBuff& old : m_buffs) {
+    // Two pools on one spot replace each other in every frame.
+    if (old.isLike(buff) && old.isBeneficial() == buff.isBeneficial()) buff.follow(old);
     if (cleanses ? !old.isBeneficial() || old.has(BUFF_INVINCIBLE) : old.isLike(buff)) end(old);
   }
 }

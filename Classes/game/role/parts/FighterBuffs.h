@@ -28,7 +28,7 @@ public:
 
 private:
   CBuff* find(uint32_t buffID, uint64_t source) const;
-  void makeRoomFor(const CBuff& buff);
+  void makeRoomFor(CBuff& buff);
   void show(CBuff& buff, const com::cfg::vo::BuffCfg& row);
   void end(CBuff& buff);
   void tick(const CBuff& buff);
