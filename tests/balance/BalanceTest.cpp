@@ -118,11 +118,12 @@ protected:
     }
     outcome.isWon = hero().getMyState() == ActionState::WINNING;
     outcome.seconds = scene().fightTime();
-    std::printf("%s %2u, level %2u: %s in %3.0f s, %3.0f s of fire; health %3.0f%% left, "
-                "%3.0f%% at worst, %3.0f%% lost\n",
-                type == FightType::STAGE ? "stage" : "elite", stage, role.player().level(),
-                outcome.isWon ? "won " : "LOST", outcome.seconds, outcome.secondsOfFire,
-                outcome.hpLeft, outcome.hpAtWorst, outcome.hpLost);
+    std::printf(
+        "%s %2u, level %2u: %s in %3.0f s, %3.0f s of fire; health %3.0f%% left, "
+        "%3.0f%% at worst, %3.0f%% lost\n",
+        type == FightType::STAGE ? "stage" : "elite", stage, role.player().level(),
+        outcome.isWon ? "won " : "LOST", outcome.seconds, outcome.secondsOfFire, outcome.hpLeft,
+        outcome.hpAtWorst, outcome.hpLost);
     return outcome;
   }
 };
@@ -156,8 +157,8 @@ protected:
   // An elite chapter opens with the last stage of the normal one.
   static server::Role roleFor(uint32_t stage) {
     if (type() == FightType::STAGE) return roleBefore(stage);
-    return roleBefore(the<EliteWarMapCfgMaster>().getEliteWarMapCfg(stage)->warid() *
-                          kStagesOfAChapter + 1);
+    return roleBefore(
+        the<EliteWarMapCfgMaster>().getEliteWarMapCfg(stage)->warid() * kStagesOfAChapter + 1);
   }
 };
 
@@ -167,7 +168,8 @@ constexpr Stretch kStretches[] = {
     {FightType::ELITE_STAGE, 1}, {FightType::ELITE_STAGE, 6},
 };
 INSTANTIATE_TEST_SUITE_P(From, StretchTest, testing::ValuesIn(kStretches), [](const auto& info) {
-  return (info.param.type == FightType::STAGE ? "Stage" : "Elite") + std::to_string(info.param.first);
+  return (info.param.type == FightType::STAGE ? "Stage" : "Elite") +
+         std::to_string(info.param.first);
 });
 
 TEST_P(StretchTest, TheAutoFightWinsInOneToThreeMinutes) {
