@@ -47,7 +47,10 @@ void CArenaPanel::initUI() {
   whenTapped("rank_btn", [] { the<CArenaControl>().getRankPanel().open(); });
   whenTapped("exchange_btn", [] { the<CArenaControl>().getExchangePanel().open(); });
   whenTapped(*m_records, &CArenaPanel::openRecords);
-  whenTapped(*m_claim, [] { proxy().sendArenaGetAwardRqst(); });
+  whenTapped(*m_claim, [] {
+    proxy().sendArenaGetAwardRqst();
+    showLoading();
+  });
   whenTapped("buy_btn", &CArenaPanel::buyFight);
   whenTapped("clean_btn", &CArenaPanel::skipCoolDown);
   whenTapped(*m_match, &CArenaPanel::match);
