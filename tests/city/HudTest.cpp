@@ -7,6 +7,7 @@
 #include "Classes/game/manual/ManualControl.h"
 #include "engine/app/View.h"
 #include "engine/ui/Pointer.h"
+#include "server/Clock.h"
 #include "tests/player/PlayerTest.h"
 
 using server::Role;
@@ -118,7 +119,10 @@ TEST_F(HudTest, AMarkStaysWhileAnythingWaitsBehindIt) {
 }
 
 TEST_F(HudTest, ANoticeThatIsTurnedDownRestsForAMinute) {
-  enterOpenCity();
+  enterOpenCity([](server::Role& role) {  // no free draw has a notice of its own
+    role.mutable_lottery()->set_free_coin_draw(server::now() + server::kSecondsOfDay);
+    role.mutable_lottery()->set_free_gold_draw(server::now() + server::kSecondsOfDay);
+  });
   notify(ENTRY_DAILY_ACTS, 1, 1);
   game.tap("notify_btn");
   EXPECT_EQ(game.textOf("notification_txt"), "Free stamina! Come and get it.");
