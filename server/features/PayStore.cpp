@@ -11,11 +11,13 @@
 #include "engine/files/Json.h"
 #include "server/Feature.h"
 #include "server/roles/Awards.h"
+#include "server/roles/Mails.h"
 
 namespace server {
 namespace {
 
 constexpr int kCardDays = 30;
+constexpr uint32_t kVipNotice = 4;
 
 enum Tab : uint32_t { TAB_GOLD = 1, TAB_ITEMS = 2 };
 
@@ -52,7 +54,7 @@ const Product& productOf(uint32_t id) {
 
 std::string iconOf(const Product& product) {
   if (product.kind == vmsg::THING_ITEM) return the<CItemCfgMaster>().GetItemIcon(product.thing);
-  return product.kind == vmsg::THING_GOLD ? "gift_gold" : "ib10001";
+  return product.kind == vmsg::THING_GOLD ? "gold_pack" : "ib10001";
 }
 
 vmsg::CSRMBStoreProductInfo infoOf(const Product& product) {
@@ -116,6 +118,28 @@ void giveBoughtGold(Role& role, uint32_t count) {
   }
 }
 
+// No screen claims a level's gift: it comes by mail, as an item that the bag opens.
+void honourVipLevel(Call& call) {
+  Role& role = call.role();
+  const uint32_t level = role.player().viplv();
+  if (level <= role.vip_gifts_mailed()) return;
+  for (const auto& row : the<VIPLvCfgMaster>().rows()) {
+    if (row.viplv() <= role.vip_gifts_mailed() || row.viplv() > level) continue;
+    sendMail(role, "VIP level " + std::to_string(row.viplv()),
+             "Thank you! Here is the gift of your new level. Open it in your bag.",
+             {item(row.packageid())});
+  }
+  role.set_vip_gifts_mailed(level);
+  call.announce(kVipNotice, {role.player().nick(), std::to_string(level)});
+}
+
+void queryVip(Call& call) {
+  auto& answer = *call.reply().mutable_playerrespond()->mutable_queryvipinfo_rsp();
+  answer.add_vipaward(0);  // level 0 has no gift
+  for (const auto& row : the<VIPLvCfgMaster>().rows())
+    answer.add_vipaward(row.viplv() <= call.role().vip_gifts_mailed());
+}
+
 void showVip(const Role& role, Message& news) {
   news.mutable_playerrespond()->mutable_vip_notify()->set_viplv(role.player().viplv());
 }
@@ -134,6 +158,7 @@ void buy(Call& call) {
     giveMonthCard(call.role());
   } else if (product.kind == vmsg::THING_GOLD) {
     giveBoughtGold(call.role(), product.count + (isFirst ? product.firstExtra : product.extra));
+    honourVipLevel(call);
   } else {
     give(call.role(), Thing{product.kind, product.thing, product.count});
   }
@@ -146,6 +171,7 @@ constexpr Command kCommands[] = {
     {vmsg::CMD_GOLD_QUERY_STORE, queryStore},
     {vmsg::CMD_GOLD_QUERY_STORE_ITEM, queryProduct},
     {vmsg::CMD_GOLD_BUY_STORE, buy},
+    {vmsg::CMD_PLAYER_QUERY_VIP, queryVip},
 };
 
 constexpr Push kPushes[] = {

@@ -20,10 +20,17 @@ void signIn(Call& call) {
   *call.reply().mutable_playerrespond()->mutable_dailyreg_rsp() = state;
 }
 
+// A full calendar stays so until midnight.
+void turnCalendar(Role& role) {
+  vmsg::CSDailyRegInfo& state = *role.mutable_player()->mutable_dailyreginfo();
+  if (state.regcnt() >= static_cast<uint32_t>(the<CDailyRegAwardCfgMaster>().GetMaxDay()))
+    state.set_regcnt(0);
+}
+
 constexpr Command kCommands[] = {{vmsg::CMD_PLAYER_SIGN_IN, signIn}};
 
 }  // namespace
 
-Feature signInFeature() { return {.commands = kCommands}; }
+Feature signInFeature() { return {.commands = kCommands, .newDay = turnCalendar}; }
 
 }  // namespace server

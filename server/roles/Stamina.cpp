@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Classes/rules/Activities.h"
 #include "server/Clock.h"
 
 namespace server {
@@ -11,8 +12,8 @@ constexpr int64_t kSecondsForAPoint = 360;
 
 }  // namespace
 
-// Points are due at a steady beat, also while there is no room for them. So the record changes
-// only once in a beat, not with every request.
+// Points are due at a steady beat, also while there is no room for them: those are stored for the
+// player to collect. So the record changes only once in a beat, not with every request.
 void recoverStamina(Role& role) {
   if (role.stamina_time() > now()) role.set_stamina_time(now());  // the clock was set back
   const int64_t due = (now() - role.stamina_time()) / kSecondsForAPoint;
@@ -21,6 +22,10 @@ void recoverStamina(Role& role) {
   const int64_t points = role.player().remainmanual();
   const int64_t room = std::max<int64_t>(kFullStamina - points, 0);
   role.mutable_player()->set_remainmanual(static_cast<uint32_t>(points + std::min(due, room)));
+  if (due <= room) return;
+  const int64_t stored = role.stored_stamina() + due - room;
+  role.set_stored_stamina(
+      static_cast<uint32_t>(std::min<int64_t>(stored, rules::kMostStoredManual)));
 }
 
 int32_t secondsToNextStamina(const Role& role) {

@@ -119,7 +119,7 @@ TEST_F(Prompts, CoinsEitherSufficeOrAreOffered) {
   EXPECT_FALSE(the<CommonDialog>().isOpen());
   EXPECT_FALSE(control.CoinCostTip(100));
   game.tap("yes_btn");
-  EXPECT_THAT(game.log(), Contains(HasSubstr("BuyCoinPanel")));
+  EXPECT_TRUE(game.has("BuyCoinPanel"));
 }
 
 TEST_F(Prompts, GoldIsSpentOnlyWhenThePlayerAgrees) {

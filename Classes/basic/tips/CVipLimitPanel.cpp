@@ -1,6 +1,7 @@
 #include "Classes/basic/tips/CVipLimitPanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/game/shop/RmbShopPanel.h"
 #include "Classes/game/shop/ShopControl.h"
 
 void CVipLimitPanel::initUI() {

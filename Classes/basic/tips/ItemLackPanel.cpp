@@ -3,6 +3,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/game/pay/UserGoldControl.h"
+#include "Classes/game/shop/RmbShopPanel.h"
 #include "Classes/game/shop/ShopControl.h"
 #include "Classes/game/utils/Text.h"
 
@@ -10,7 +11,6 @@ namespace {
 
 constexpr int kOfferText = 2019;
 constexpr int kBuyText = 2020;
-constexpr int kItemsTab = 2;
 
 }  // namespace
 
@@ -45,5 +45,5 @@ void ItemLackPanel::buyItem() {
 void ItemLackPanel::openShop() {
   RmbShopPanel& shop = the<ShopControl>().getRmbShopPanel();
   shop.open();
-  shop.switchTab(kItemsTab);
+  shop.switchTab(RmbShopPanel::TAB_ITEM);
 }

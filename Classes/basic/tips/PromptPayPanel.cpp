@@ -7,9 +7,11 @@
 #include "Classes/CfgMaster/VIPLvCfgMaster.h"
 #include "Classes/basic/tips/VipOffer.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/game/shop/RmbShopPanel.h"
 #include "Classes/game/shop/ShopControl.h"
 #include "Classes/game/utils/Text.h"
 #include "Classes/game/vip/VIPControl.h"
+#include "Classes/game/vip/VIPPanel.h"
 
 using namespace eng;
 using namespace VipOffer;

@@ -15,6 +15,7 @@
 #include "Classes/game/firearms/CWeaponRefitTipPanel.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/utils/Text.h"
+#include "Classes/game/vip/BuyCoinPanel.h"
 #include "Classes/game/vip/VIPControl.h"
 
 namespace {

@@ -48,6 +48,13 @@ int firstCell(const vmsg::CSBagInfo& bag, Test test) {
 
 // --- What is in it
 
+uint32_t BagControl::getEquipCnt(uint32_t equipment) const {
+  return static_cast<uint32_t>(
+      std::ranges::count_if(getBagInfo().celllst(), [equipment](const vmsg::CSBagCellInfo& cell) {
+        return holdsEquipment(cell) && cell.equipinfo().equipid() == equipment;
+      }));
+}
+
 int BagControl::getIdxByItemCfgID(uint32_t item) const {
   return firstCell(getBagInfo(), [item](const vmsg::CSBagCellInfo& cell) {
     return cell.has_iteminfo() && cell.iteminfo().itemcfgid() == item;

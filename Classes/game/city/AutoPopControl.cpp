@@ -9,6 +9,7 @@
 #include "Classes/game/city/popup/GetAwardPanel.h"
 #include "Classes/game/guide/GuideControl.h"
 #include "Classes/game/plot/PlotControl.h"
+#include "Classes/game/shop/BuyMonthCardPanel.h"
 #include "Classes/game/shop/FirstChargePanel.h"
 #include "Classes/game/shop/ShopControl.h"
 #include "Classes/game/signin/SignInControl.h"

@@ -12,6 +12,7 @@
 #include "Classes/game/city/popup/LevelUpPanel.h"
 #include "Classes/game/fight/CFightControl.h"
 #include "Classes/game/manual/ManualControl.h"
+#include "Classes/game/shop/BuyMonthCardPanel.h"
 #include "Classes/game/shop/FirstChargePanel.h"
 #include "Classes/game/shop/ShopControl.h"
 #include "Classes/game/signin/SignInControl.h"

@@ -7,6 +7,8 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/EntryCfgMaster.h"
 #include "Classes/basic/scene/SceneManager.h"
+#include "Classes/game/act/CActControl.h"
+#include "Classes/game/act/CActPanel.h"
 #include "Classes/game/attrstrengthen/AttrStrengthenControl.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/bag/RoleInfoPanel.h"
@@ -39,9 +41,15 @@
 #include "Classes/game/setting/CSetPanel.h"
 #include "Classes/game/setting/SetSysControl.h"
 #include "Classes/game/shop/FirstChargePanel.h"
+#include "Classes/game/shop/RmbShopPanel.h"
 #include "Classes/game/shop/ShopControl.h"
+#include "Classes/game/shop/goods/BlackShopPanel.h"
+#include "Classes/game/shop/goods/CRestrictShopPanel.h"
+#include "Classes/game/signin/SignInControl.h"
+#include "Classes/game/signin/SignInPanel.h"
 #include "Classes/game/task/TaskControl.h"
 #include "Classes/game/task/TaskPanel.h"
+#include "Classes/game/vip/BuyCoinPanel.h"
 #include "Classes/game/vip/VIPControl.h"
 #include "Classes/game/warmap/WarMapControl.h"
 #include "Classes/game/warmap/WarMapPanel.h"
@@ -82,6 +90,10 @@ constexpr struct {
     {ENTRY_RANKINGS, [] { the<CRankControl>().getRankPanel().open(); }},
     {ENTRY_MAIL, [] { the<MailControl>().getMailUIPanel().open(); }},
     {ENTRY_TASKS, [] { the<TaskControl>().getTaskPanel().open(); }},
+    {ENTRY_BLACK_MARKET, [] { the<ShopControl>().getBlackShopPanel().open(); }},
+    {ENTRY_LIMITED_STORE, [] { the<ShopControl>().getRestrictShopPanel().open(); }},
+    {ENTRY_SIGN_IN, [] { the<SignInControl>().getSignInPanel().open(); }},
+    {ENTRY_ACTIVITIES, [] { the<CActControl>().getActPanel().open(); }},
     {ENTRY_BUY_COINS, [] { the<VIPControl>().getBuyCoinPanel().open(); }},
     {ENTRY_SETTINGS, [] { the<SetSysControl>().getSetPanel().open(); }},
     {ENTRY_WAYS_TO_GROW, [] { the<WarMapControl>().getLevelUpEntryPanel().open(); }},

@@ -86,6 +86,10 @@ int CFireArmsObj::getWeaponIdx(uint64_t guid) const {
   return found == m_bag.weapons().end() ? 0 : static_cast<int>(found - m_bag.weapons().begin());
 }
 
+uint32_t CFireArmsObj::getWeaponNumByCfgID(uint32_t cfgID) const {
+  return static_cast<uint32_t>(std::ranges::count(m_all, cfgID, &vmsg::CSWeapon::cfgid));
+}
+
 bool CFireArmsObj::isWeaponBagFull() const {
   const int limit = static_cast<int>(ConstHelper(CONST_WEAPON_BAG_CAPACITY));
   return limit > 0 && m_bag.weapons_size() >= limit;

@@ -15,6 +15,7 @@
 #include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/pay/UserGoldControl.h"
+#include "Classes/game/shop/ShopControl.h"
 #include "Classes/game/signin/SignInControl.h"
 #include "Classes/game/tutorial/CFightGuideControl.h"
 #include "Classes/game/vip/VIPControl.h"
@@ -108,6 +109,7 @@ void coin(uint64_t coin) {
   const uint64_t before = the<UserObj>().info.coin;
   the<UserObj>().updateCoin(coin);
   the<CityControl>().updateCoin();
+  the<ShopControl>().updatePrices();
   the<CPopTipLayer>().ShowAwardTip(vmsg::THING_COIN, 0, static_cast<int>(coin - before));
 }
 
@@ -115,6 +117,7 @@ void gold(const vmsg::CSGoldInfo& gold) {
   the<UserObj>().updateGold(gold.gold(), gold.totalgoldbymoney());
   the<CityControl>().updateGold();
   the<VIPControl>().updateGold();
+  the<ShopControl>().updatePrices();
 }
 
 void fightPower(const vmsg::CSFightPowerNotify& notify) {

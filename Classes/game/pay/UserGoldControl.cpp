@@ -10,6 +10,7 @@
 #include "Classes/basic/tips/TipControl.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/game/shop/BuyMonthCardPanel.h"
 #include "Classes/game/shop/ShopControl.h"
 #include "Classes/platform/ChannelInf.h"
 #include "Classes/platform/ChannelInfoCallback.h"
@@ -20,6 +21,7 @@ using eng::log;
 
 void UserGoldControl::startBuy(const BuyProductInfo& product) {
   m_product = product;
+  the<ShopControl>().setRMBBuyLoading(true);  // a second tap must not pay again
   log("[trace]UserGoldControl::startBuy,uid=[%s],productId=[%s],productCount=[%d],"
       "realPayMoney=[%d]",
       ChannelInf::GetSDKUid().c_str(), product.productID.c_str(), product.count,
@@ -69,7 +71,7 @@ void UserGoldControl::onBuyRMBStoreRsp(const vmsg::CSBuyRMBStoreRsp& reply) {
   if (payment.Parse<rapidjson::kParseIterativeFlag>(reply.str().c_str()).HasParseError()) {
     log("[error]UserGoldControl::doSDKPay,fail to parse rsp json,error=[%s]",
         rapidjson::GetParseError_En(payment.GetParseError()));
-    return;
+    return the<ShopControl>().setRMBBuyLoading(false);
   }
   const auto textOf = [&](const char* name) {
     const auto* const value = eng::json::find(payment, name);
@@ -79,7 +81,8 @@ void UserGoldControl::onBuyRMBStoreRsp(const vmsg::CSBuyRMBStoreRsp& reply) {
   };
   const auto* const orderID = textOf("orderId");
   const auto* const payInfo = orderID ? textOf("payInfo") : nullptr;
-  if (payInfo) doSDKPay(orderID->GetString(), payInfo->GetString());
+  if (!payInfo) return the<ShopControl>().setRMBBuyLoading(false);
+  doSDKPay(orderID->GetString(), payInfo->GetString());
 }
 
 void UserGoldControl::doSDKPay(const std::string& orderID, const std::string& payInfo) {

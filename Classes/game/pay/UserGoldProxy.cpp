@@ -2,6 +2,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/pay/UserGoldControl.h"
+#include "Classes/game/shop/RmbShopPanel.h"
 #include "Classes/game/shop/ShopControl.h"
 
 UserGoldProxy::UserGoldProxy() {
@@ -29,4 +30,8 @@ void UserGoldProxy::sendBuyRMBStoreRqst(const std::string& order) {
       ->mutable_goldrequest()
       ->mutable_buyrmbstorerqst()
       ->set_str(order);
+}
+
+void UserGoldProxy::fault(const vmsg::CSCommonErrMsg&) {
+  the<ShopControl>().setRMBBuyLoading(false);
 }

@@ -14,4 +14,6 @@ public:
   void sendQueryRMBStoreItemRqst(uint32_t productID);
   // The order as a JSON text; the reply brings what the channel needs for the payment.
   void sendBuyRMBStoreRqst(const std::string& order);
+
+  void fault(const vmsg::CSCommonErrMsg& error) override;
 };

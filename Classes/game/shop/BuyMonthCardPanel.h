@@ -1,10 +1,26 @@
 #pragma once
-// Sells the month card.
+// Offers the month card to a player who has none that runs. The city pops it up.
+
+#include <optional>
 
 #include "Classes/ProtoDescCpp/CSGoldMsg.pb.h"
-#include "Classes/basic/panel/ClosedPanel.h"
+#include "Classes/basic/panel/BasePanel.h"
 
-class BuyMonthCardPanel : public ClosedPanel {
+class BuyMonthCardPanel : public BasePanel {
 public:
-  void updateProductInfo(const vmsg::CSRMBStoreProductInfo& /*product*/) {}
+  BuyMonthCardPanel() : BasePanel("ui_v2/BuyMonthCardPanelUI.ExportJson") {}
+
+  static bool hasMonthCard();
+  bool isMeetAutoOpen() override;
+
+  void updateProductInfo(const vmsg::CSRMBStoreProductInfo& product);
+  // With the card in the player's hands there is nothing left to offer.
+  void onPaymentEnded();
+
+private:
+  void initUI() override { whenTapped("buy_btn", &BuyMonthCardPanel::buy); }
+  void onOpen() override;
+  void buy();
+
+  std::optional<vmsg::CSRMBStoreProductInfo> m_product;
 };

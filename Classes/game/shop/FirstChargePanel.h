@@ -1,6 +1,21 @@
 #pragma once
-// Offers the gift for a player's first purchase.
+// Shows the gift for a player's first top-up and leads to the charge store. The gift itself is
+// claimed among the activities.
 
-#include "Classes/basic/panel/ClosedPanel.h"
+#include "Classes/basic/panel/BasePanel.h"
+#include "Classes/basic/widget/AwardRow.h"
 
-class FirstChargePanel : public ClosedPanel {};
+class FirstChargePanel : public BasePanel {
+public:
+  FirstChargePanel() : BasePanel("ui_v2/FirstChargePanelUI.ExportJson") {}
+
+  bool isMeetAutoOpen() override;
+  // Its entry in the city is there, with a mark, as long as the offer holds.
+  void updateEntry();
+
+private:
+  void initUI() override;
+  void onClose() override { updateEntry(); }
+
+  AwardRow m_gift{*this, "awards_layout"};
+};

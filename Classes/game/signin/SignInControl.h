@@ -1,15 +1,16 @@
 #pragma once
-// The daily sign-in.
+// The daily sign-in. Its state is among the player's data, and the login's proxy asks for it.
 
 #include "Classes/basic/tool/OnDemand.h"
-#include "Classes/game/signin/SignInPanel.h"
+
+class SignInPanel;
 
 class SignInControl {
 public:
-  SignInPanel& getSignInPanel() { return m_panel.get(); }
+  SignInPanel& getSignInPanel();
   void finalizePanel() { m_panel.release(); }
   // The player has just signed in, or the sign-in is only known again.
-  void updateSignInRsp(bool /*hasSignedIn*/) {}
+  void updateSignInRsp(bool hasSignedIn);
 
 private:
   OnDemand<SignInPanel> m_panel;

@@ -1,23 +1,33 @@
 #pragma once
-// The VIP levels and what they allow.
+// The player's VIP level with the panel that explains it, and the purchase of coins for gold.
+//
+//   the<VIPControl>().getBuyCoinPanel().open();
 
 #include "Classes/basic/tool/OnDemand.h"
-#include "Classes/game/vip/BuyCoinPanel.h"
-#include "Classes/game/vip/VIPPanel.h"
+#include "Classes/game/vip/VIPProxy.h"
+
+class BuyCoinPanel;
+class VIPPanel;
 
 class VIPControl {
 public:
-  VIPPanel& getVIPPanel() { return m_vipPanel.get(); }
-  BuyCoinPanel& getBuyCoinPanel() { return m_buyCoinPanel.get(); }
+  VIPProxy& getProxy() { return m_proxy; }
 
-  void updateGold() {}
+  VIPPanel& getVIPPanel();
+  BuyCoinPanel& getBuyCoinPanel();
+  void finalizePanel();
 
-  void finalizePanel() {
-    m_vipPanel.release();
-    m_buyCoinPanel.release();
-  }
+  // The player's gold has changed.
+  void updateGold();
+
+  // --- The server's answers
+  void onVIPInfo(const vmsg::CSVIPInfos& gifts);
+  void onVIPLevel(const vmsg::CSVIPNotify& news);
+  void onCoinOffer(const vmsg::CSBuyCoinInfo& offer);
+  void onCoinsBought(const vmsg::CSBuyCoinRsp& reply);
 
 private:
+  VIPProxy m_proxy;
   OnDemand<VIPPanel> m_vipPanel;
   OnDemand<BuyCoinPanel> m_buyCoinPanel;
 };

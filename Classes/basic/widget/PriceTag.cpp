@@ -1,0 +1,20 @@
+#include "Classes/basic/widget/PriceTag.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/widget/Needs.h"
+#include "Classes/basic/widget/ThingType.h"
+#include "Classes/game/login/UserObj.h"
+
+void PriceTag::show(unsigned currency, unsigned amount) {
+  const bool isCoins = currency == THING_COIN;
+  const UserObj& user = the<UserObj>();
+  const bool isShort = isCoins ? user.checkCoin(amount) : user.checkGold(amount);
+  m_icon->setVisible(true);
+  m_icon->setPicture(isCoins ? "share/icon_coin.png" : "share/icon_gold.png");
+  showNeed(*m_amount, std::to_string(amount), !isShort);
+}
+
+void PriceTag::clear() {
+  m_icon->setVisible(false);
+  m_amount->setText("");
+}

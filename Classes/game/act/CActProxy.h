@@ -1,0 +1,15 @@
+#pragma once
+// Asks the server for the activities, and claims what they give.
+
+#include "Classes/basic/net/QBaseProxy.h"
+
+class CActProxy : public QBaseProxy {
+public:
+  CActProxy();
+
+  void sendQueryAllPkgStatusRqst() { request(vmsg::CMD_COUPON_QUERY_PACKAGES); }
+  void sendClaimCouponRqst(const std::string& code);
+  void sendClaimFirstChargePkgRqst() { request(vmsg::CMD_COUPON_CLAIM_FIRST_CHARGE); }
+  void sendClaimSpringPkgRqst(uint32_t day);
+  void sendClaimStoredManualRqst() { request(vmsg::CMD_PLAYER_CLAIM_STORED_MANUAL); }
+};

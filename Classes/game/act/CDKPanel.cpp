@@ -1,0 +1,38 @@
+#include "Classes/game/act/CDKPanel.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/game/act/CActControl.h"
+#include "engine/actions/Actions.h"
+
+namespace {
+
+constexpr int kLongestCode = 32;
+constexpr float kHintSeconds = 3;
+constexpr int kHintBlinks = 3;
+
+}  // namespace
+
+void CDKPanel::initUI() {
+  whenTapped("sure_btn", &CDKPanel::sureFun);
+  whenTapped("cancel_btn", &CDKPanel::close);
+  m_input->setLimit(kLongestCode);
+  hideHint();
+}
+
+void CDKPanel::hideHint() {
+  m_hint->stopAllActions();
+  m_hint->setVisible(false);
+}
+
+void CDKPanel::sureFun() {
+  hideHint();
+  std::string code = m_input->text();
+  if (code.empty()) {
+    m_hint->run(eng::make<eng::Blink>(kHintSeconds, kHintBlinks));
+    return;
+  }
+  std::erase(code, ' ');
+  the<CActControl>().getProxy().sendClaimCouponRqst(code);
+  m_input->setText("");
+  close();
+}

@@ -1,0 +1,32 @@
+#include "Classes/game/shop/ShopProxy.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/game/shop/ShopControl.h"
+
+ShopProxy::ShopProxy() {
+  listen({
+      REPLY(vmsg::CMD_PLAYER_QUERY_BLACK_MARKET, playerrespond, queryblackmarket_rsp,
+            the<ShopControl>().onBlackMarket),
+      REPLY(vmsg::CMD_PLAYER_BUY_BLACK_MARKET, playerrespond, buyblackmarket_rsp,
+            the<ShopControl>().onBlackMarketBought),
+      REPLY(vmsg::CMD_PLAYER_RESET_BLACK_MARKET, playerrespond, resetblackmarket_rsp,
+            the<ShopControl>().onBlackMarket),
+      REPLY(vmsg::CMD_STORE_QUERY_LIMITED, panicbuyingrespond, status_query_response,
+            the<ShopControl>().onLimitedStore),
+      REPLY(vmsg::CMD_STORE_BUY_LIMITED, panicbuyingrespond, buying_response,
+            the<ShopControl>().onLimitedStoreBought),
+  });
+}
+
+void ShopProxy::sendBlackShopBuyRqst(uint32_t slot) {
+  request(vmsg::CMD_PLAYER_BUY_BLACK_MARKET)->mutable_playerrequest()->set_buyblackmarketrqst(slot);
+}
+
+void ShopProxy::sendRestrictShopBuyRqst(uint32_t slot) {
+  request(vmsg::CMD_STORE_BUY_LIMITED)
+      ->mutable_panicbuyingrequst()
+      ->mutable_buying_request()
+      ->set_idx(slot);
+}
+
+void ShopProxy::fault(const vmsg::CSCommonErrMsg&) { the<ShopControl>().setRMBBuyLoading(false); }

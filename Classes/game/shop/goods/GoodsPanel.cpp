@@ -1,0 +1,45 @@
+#include "Classes/game/shop/goods/GoodsPanel.h"
+
+#include "Classes/game/shop/goods/GoodInfoPanel.h"
+
+using namespace eng;
+
+namespace {
+
+constexpr int kSlots = 8;
+
+}  // namespace
+
+GoodsPanel::GoodsPanel(std::string layoutFile)
+    : BasePanel(std::move(layoutFile), {.backgroundImage = true, .moneyBar = true}) {}
+
+void GoodsPanel::initUI() {
+  for (int i = 0; i < kSlots; ++i) {
+    m_slots.push_back(make<GoodSlot>(Handler<const Good&>{this, &GoodsPanel::choose}));
+    m_slots.back()->initWithLayout(widget<ui::Layout>("item_" + std::to_string(i)));
+  }
+}
+
+void GoodsPanel::onOpen() {
+  query();
+  showLoading();
+}
+
+void GoodsPanel::showGood(const Good& good) {
+  if (good.slot < m_slots.size()) m_slots[good.slot]->setInfo(good);
+}
+
+void GoodsPanel::updatePrices() {
+  for (const Ref<GoodSlot>& slot : m_slots) slot->updatePrice();
+}
+
+void GoodsPanel::showInfo(const Good& good) {
+  infoPanel().open();
+  infoPanel().setInfo(good);
+}
+
+void GoodsPanel::renew() {
+  query();
+  infoPanel().close();
+  showLoading();
+}

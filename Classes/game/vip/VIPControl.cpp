@@ -1,0 +1,41 @@
+#include "Classes/game/vip/VIPControl.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/game/city/CityControl.h"
+#include "Classes/game/login/UserObj.h"
+#include "Classes/game/manual/ManualControl.h"
+#include "Classes/game/vip/BuyCoinPanel.h"
+#include "Classes/game/vip/VIPPanel.h"
+
+VIPPanel& VIPControl::getVIPPanel() { return m_vipPanel.get(); }
+BuyCoinPanel& VIPControl::getBuyCoinPanel() { return m_buyCoinPanel.get(); }
+
+void VIPControl::finalizePanel() {
+  m_vipPanel.release();
+  m_buyCoinPanel.release();
+}
+
+void VIPControl::updateGold() { m_vipPanel.ifOpen(&VIPPanel::updateUI); }
+
+// The levels' gifts come by mail, so no screen shows their states.
+void VIPControl::onVIPInfo(const vmsg::CSVIPInfos& gifts) {
+  for (int level = 0; level < gifts.vipaward_size(); ++level)
+    eng::log("===idx=%d,stat=%d", level, static_cast<int>(gifts.vipaward(level)));
+  m_vipPanel.ifOpen(&VIPPanel::updateUI);
+}
+
+void VIPControl::onVIPLevel(const vmsg::CSVIPNotify& news) {
+  the<UserObj>().info.VIPLv = news.viplv();
+  m_vipPanel.ifOpen(&VIPPanel::updateUI);
+  the<CityControl>().updateGold();
+  the<ManualControl>().sendQueryBuyManualRqst();
+}
+
+void VIPControl::onCoinOffer(const vmsg::CSBuyCoinInfo& offer) {
+  m_buyCoinPanel.ifOpen(&BuyCoinPanel::updateUI, offer);
+}
+
+void VIPControl::onCoinsBought(const vmsg::CSBuyCoinRsp& reply) {
+  onCoinOffer(reply.info());
+  m_buyCoinPanel.ifOpen(&BuyCoinPanel::showMultiEff, reply.critmulti());
+}

@@ -1,0 +1,105 @@
+#include "Classes/game/vip/VIPDetailLayout.h"
+
+#include <algorithm>
+
+#include "Classes/CfgMaster/CfgElement.h"
+#include "Classes/CfgMaster/PackageCfgMaster.h"
+#include "Classes/CfgMaster/VIPCfgMaster.h"
+#include "Classes/CfgMaster/VIPLvCfgMaster.h"
+#include "Classes/CfgMaster/WeaponCfgMaster.h"
+#include "Classes/basic/tips/VipOffer.h"
+#include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/game/bag/BagControl.h"
+#include "Classes/game/login/UserObj.h"
+#include "Classes/game/utils/Text.h"
+#include "Classes/game/vip/VipProgress.h"
+
+using namespace eng;
+
+namespace {
+
+constexpr unsigned kCharactersPerLine = 16;
+constexpr size_t kLongestPrivilege = 99;
+constexpr float kLevelScale = 0.8f;
+
+std::string privilegesOf(uint32_t level) {
+  std::string text;
+  for (const vo::VIPCfg& row : the<VIPCfgMaster>().rows()) {
+    const uint32_t value = elementOr(row.vipparam(), level);
+    if (value == 0) continue;
+    if (!text.empty()) text += "\n\n";
+    text += CToolUtils::splitUTFStr(
+        CVLib::cutText(CVLib::formatText(row.desc(), value), kLongestPrivilege),
+        kCharactersPerLine);
+  }
+  return text;
+}
+
+// None at the top, and while the player is too young to open it.
+Things nextGift() {
+  const VipProgress vip = VipProgress::ofPlayer();
+  if (vip.isAtTop) return {};
+  const uint32_t id = the<VIPLvCfgMaster>().getVIPLvCfg(vip.level + 1)->packageid();
+  const auto* const package = the<CPackageCfgMaster>().GetPackageCfgByID(id);
+  if (!package || static_cast<uint32_t>(the<UserObj>().info.level) < package->openlv()) return {};
+  return thingsOfPackage(id);
+}
+
+}  // namespace
+
+void VIPDetailLayout::initUI() {
+  m_level = VipOffer::addLevelNumber(widget<ui::Image>("privilege_img"));
+  m_level->setAnchor({0.5f, 0.5f});
+  m_level->setScale(kLevelScale);
+  m_stars = make<CStarProgressBar>(CStarProgressBar::kWeaponStars);
+  m_stars->fitInto(widget<ui::Widget>("weapon_stars"));
+  for (ThingSlot& slot : m_awards) explainOnTap(slot);
+  explainOnTap(m_weapon);
+}
+
+void VIPDetailLayout::explainOnTap(ThingSlot& slot) {
+  whenTapped(*slot, [&slot] {
+    if (const IconCell* const thing = slot.thing()) {
+      the<BagControl>().explain(static_cast<uint32_t>(thing->getType()),
+                                static_cast<uint32_t>(thing->getCfgID()));
+    }
+  });
+}
+
+void VIPDetailLayout::updateUI(uint32_t level) {
+  const bool hasNext = level < VipProgress::topLevel();
+  VipOffer::showLevel(*m_level, level);
+  showPrivileges("permission_scroll_1", level);
+  if (hasNext) showPrivileges("permission_scroll_2", level + 1);
+  widget<ui::Widget>("permission_scroll_2").setEnabled(hasNext);
+  widget<ui::Widget>("next_privilege_img").setVisible(hasNext);
+  widget<ui::Widget>("vip_full_tip").setVisible(!hasNext);
+}
+
+void VIPDetailLayout::showPrivileges(const char* scrollView, uint32_t level) {
+  auto& view = widget<ui::ScrollView>(scrollView);
+  auto& label = view.get<ui::Label>("permission_desc_txt");
+  label.setText(privilegesOf(level));
+  const float height = std::max(label.size().height, view.size().height);
+  view.setInnerSize({view.size().width, height});
+  label.setPosition(label.position().x, height);
+}
+
+void VIPDetailLayout::updateAwardCell() {
+  const bool isAtTop = VipProgress::ofPlayer().isAtTop;
+  widget<ui::Widget>("next_vip_gift").setVisible(!isAtTop);
+  widget<ui::Widget>("no_gift_img").setVisible(isAtTop);
+  m_weapon.clear();
+  for (ThingSlot& slot : m_awards) slot.clear();
+
+  size_t filled = 0;
+  for (const Thing& thing : nextGift()) {
+    if (thing.type != THING_WEAPON) {
+      if (filled < std::size(m_awards))
+        m_awards[filled++].show(thing.type, thing.cfgID, thing.count);
+    } else if (const auto* const weapon = the<CWeaponCfgMaster>().GetWeaponCfgByID(thing.cfgID)) {
+      m_weapon.show(thing.type, thing.cfgID, thing.count);
+      m_stars->setStarNum(weapon->initstar());
+    }
+  }
+}

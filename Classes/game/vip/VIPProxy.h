@@ -1,0 +1,13 @@
+#pragma once
+// Talks to the server about the VIP level and about buying coins.
+
+#include "Classes/basic/net/QBaseProxy.h"
+
+class VIPProxy : public QBaseProxy {
+public:
+  VIPProxy();
+
+  void sendQueryVIPInfoRqst() { request(vmsg::CMD_PLAYER_QUERY_VIP); }
+  void sendQueryBuyCoinRqst() { request(vmsg::CMD_PLAYER_QUERY_BUY_COIN); }
+  void sendBuyCoinRqst() { request(vmsg::CMD_PLAYER_BUY_COIN); }
+};

@@ -1,0 +1,73 @@
+// Coins for gold, a few times a day and dearer each time.
+#include <algorithm>
+
+#include "Classes/CVLib/CVRandom.h"
+#include "Classes/CfgMaster/CostCfgMaster.h"
+#include "server/Feature.h"
+#include "server/roles/Awards.h"
+#include "server/roles/Profile.h"
+
+namespace server {
+namespace {
+
+constexpr uint32_t kBaseCoins = 5000;
+constexpr uint32_t kCoinsPerLevel = 500;
+
+// The purchases that these leave of a hundred bring their coins once.
+constexpr struct {
+  uint32_t multiplier;
+  size_t inHundred;
+} kLuck[] = {{2, 15}, {5, 4}, {10, 1}};
+
+uint32_t drawMultiplier() {
+  size_t lot = CVLib::CRandom::Index(100);
+  for (const auto& luck : kLuck) {
+    if (lot < luck.inHundred) return luck.multiplier;
+    lot -= luck.inHundred;
+  }
+  return 1;
+}
+
+vmsg::CSBuyCoinInfo offerFor(const Role& role) {
+  const uint32_t bought = role.daily().coin_purchases();
+  const uint32_t allowed = privilege(role, vmsg::VIP_BUY_COIN);
+  const auto& prices = the<CCostCfgMaster>();
+  const auto last = static_cast<uint32_t>(prices.rows().size());
+
+  vmsg::CSBuyCoinInfo offer;
+  offer.set_maxcnt(allowed);
+  offer.set_remaincnt(allowed - std::min(bought, allowed));
+  offer.set_nextcostgold(
+      known(prices.GetCostCfgByCount(std::min(bought + 1, last))).buymanualcost());
+  offer.set_nextcoin(kBaseCoins + kCoinsPerLevel * role.player().level());
+  return offer;
+}
+
+void query(Call& call) {
+  *call.reply().mutable_playerrespond()->mutable_querybuycoin_rsp() = offerFor(call.role());
+}
+
+void buy(Call& call) {
+  Role& role = call.role();
+  const vmsg::CSBuyCoinInfo offer = offerFor(role);
+  require(offer.remaincnt() > 0, Reason::TOMORROW);
+  take(role, gold(offer.nextcostgold()));
+  role.mutable_daily()->set_coin_purchases(role.daily().coin_purchases() + 1);
+
+  auto& answer = *call.reply().mutable_playerrespond()->mutable_buycoin_rsp();
+  answer.set_critmulti(drawMultiplier());
+  answer.set_coin(offer.nextcoin() * answer.critmulti());
+  *answer.mutable_info() = offerFor(role);
+  give(role, coins(answer.coin()));
+}
+
+constexpr Command kCommands[] = {
+    {vmsg::CMD_PLAYER_QUERY_BUY_COIN, query},
+    {vmsg::CMD_PLAYER_BUY_COIN, buy},
+};
+
+}  // namespace
+
+Feature coinsFeature() { return {.commands = kCommands}; }
+
+}  // namespace server

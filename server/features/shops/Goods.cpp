@@ -1,0 +1,46 @@
+#include "server/features/shops/Goods.h"
+
+#include <utility>
+
+#include "Classes/CVLib/CVRandom.h"
+
+namespace server {
+namespace {
+
+constexpr size_t kSlots = 8;
+
+// All of it is somewhat cheaper than elsewhere.
+constexpr Good kGoods[] = {
+    {item(201, 10), coins(3500)},                     // Bolt
+    {item(211, 10), coins(3500)},                     // Thread
+    {item(17001, 5), coins(700)},                     // Medical Kit
+    {item(301, 2), coins(6000)},                      // Trigger
+    {item(331, 2), coins(6000)},                      // Leather
+    {item(203, 3), gold(45)},                         // Golden Gear
+    {item(213, 3), gold(45)},                         // Golden Polish
+    {item(101, 5), gold(35)},                         // Power Stone
+    {item(17004, 2), gold(28)},                       // Phoenix Feather
+    {item(vmsg::ITEM_ID_SWEEP_CARD, 20), gold(28)},   // Sweep Card
+    {{vmsg::THING_FRAGMENT, 1003, 5}, coins(12000)},  // Buzzing Bee
+    {{vmsg::THING_FRAGMENT, 1007, 5}, gold(80)},      // Sunbeam
+    {{vmsg::THING_FRAGMENT, 2022, 5}, coins(10000)},  // Diver's Suit
+    {{vmsg::THING_PART, 201, 2}, coins(5000)},        // a green refit part
+    {{vmsg::THING_PART, 303, 1}, gold(40)},           // a blue one
+    {{vmsg::THING_EQUIPMENT, 1210, 1}, gold(150)},    // Shark Tooth
+    {{vmsg::THING_WEAPON, 510, 1}, gold(240)},        // Barn Door
+};
+static_assert(std::size(kGoods) >= kSlots);
+
+}  // namespace
+
+std::span<const Good> allGoods() { return kGoods; }
+
+std::vector<Good> drawGoods() {
+  std::vector<Good> goods(allGoods().begin(), allGoods().end());
+  for (size_t i = 0; i < kSlots; ++i)
+    std::swap(goods[i], goods[i + CVLib::CRandom::Index(goods.size() - i)]);
+  goods.resize(kSlots);
+  return goods;
+}
+
+}  // namespace server
