@@ -65,7 +65,7 @@ void HeroAI::UpdateHostilePlayerByAI(CMainHero& hero) {
   const Choice choice = choose(hero, kOpponentSight, true);
   if (choice.skill) {
     hero.stateChangeByAttack(false);
-    return hero.AttackWithSkill(*choice.skill);
+    return hero.CastSkillWithSkillID(*choice.skill);
   }
   if (choice.target) {
     const Point nearer = approach(hero, *choice.target);
