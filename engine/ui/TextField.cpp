@@ -9,6 +9,7 @@ namespace eng::ui {
 namespace {
 
 constexpr uint8_t kPlaceholderOpacity = 128;
+constexpr float kTallField = 4;  // times the size of its font
 
 bool beginsCharacter(char byte) { return (static_cast<unsigned char>(byte) & 0xC0) != 0x80; }
 
@@ -78,16 +79,26 @@ void TextField::showText() {
   contentSizeChanged();
 }
 
-// The end of a text that is too long for the field is what shows.
+// The end of a text that is too long for the field is what shows. A field with room for several
+// lines breaks its text, and fills from the top.
 void TextField::placeParts() {
   const Rect area = localRect();
+  if (area.height >= kTallField * font().size) {
+    m_renderer->setArea({area.width, 0});
+    const float height = m_renderer->size().height;
+    return m_renderer->setPosition(area.x,
+                                   area.y + std::max(area.height - height, 0.0f) + height / 2);
+  }
+  m_renderer->setArea({});
   const float hidden = std::max(0.0f, m_renderer->size().width - area.width);
   m_renderer->setPosition(Point{area.x - hidden, area.middle().y});
 }
 
 void TextField::visit(Canvas& canvas, const Look& parent) {
   if (!isEnabled() || !isVisible()) return;
-  if (m_renderer->size().width <= size().width) return Widget::visit(canvas, parent);
+  const Size text = m_renderer->size();
+  if (text.width <= size().width && text.height <= size().height)
+    return Widget::visit(canvas, parent);
   canvas.pushClip(lookBelow(parent).transform.apply(localRect()));
   Widget::visit(canvas, parent);
   canvas.popClip();

@@ -91,6 +91,7 @@ void play(Call& call, uint32_t uin) {
   uint64_t key = 0;
   require(RAND_bytes(reinterpret_cast<unsigned char*>(&key), sizeof key) == 1);
   role.set_quick_login_digest(digestOf(key));
+  role.set_last_seen(now());
 
   leaveRole(call, call.session);
   if (Session* const other = call.sessionOf(uin)) {

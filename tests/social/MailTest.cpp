@@ -30,6 +30,8 @@ TEST_F(MailTest, TheWelcomeIsReadEmptiedAndDeleted) {
   EXPECT_FALSE(isMarked());
   game.savePicture("mail_welcome.png");
 
+  tap("cell_1");
+  tap("ItemInfoPanel/close_btn");
   tap("get_btn");
   EXPECT_EQ(the<UserObj>().info.coin, coins + 1000);
   EXPECT_EQ(game.textOf("get_btn"), "Taken");

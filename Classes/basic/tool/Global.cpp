@@ -10,6 +10,8 @@
 #include "Classes/game/dailyinstance/DailyInstanceControl.h"
 #include "Classes/game/evolution/EvolutionControl.h"
 #include "Classes/game/frag/FragControl.h"
+#include "Classes/game/friend/FriendControl.h"
+#include "Classes/game/guild/GuildControl.h"
 #include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/LoginObj.h"
 #include "Classes/game/login/UserObj.h"
@@ -68,6 +70,9 @@ void Global::resetDataOnReconnect() {
   the<TaskControl>().resetOnConnClose();
   the<MailControl>().resetOnConnClose();
   the<CArenaControl>().resetOnConnClose();
+  the<FriendControl>().resetOnConnClose();
+  the<ChatControl>().resetOnConnClose();
+  the<GuildControl>().resetOnConnClose();
   the<CityControl>().resetOnConnClose();
   the<LoginObj>().resetOnConnClose();
   ChannelInfoCallback::resetSDKLoginInfo();

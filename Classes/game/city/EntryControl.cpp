@@ -13,6 +13,8 @@
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/bag/RoleInfoPanel.h"
 #include "Classes/game/chat/ChatControl.h"
+#include "Classes/game/chat/ChatPanel.h"
+#include "Classes/game/chat/SecretChatPanel.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/hud/SubEntryPanel.h"
 #include "Classes/game/city/popup/GetAwardPanel.h"
@@ -24,8 +26,11 @@
 #include "Classes/game/firearms/library/CWeaponLibPanelNew.h"
 #include "Classes/game/frag/FragControl.h"
 #include "Classes/game/frag/FragPanel.h"
+#include "Classes/game/friend/FriendControl.h"
+#include "Classes/game/friend/FriendPanelUI.h"
 #include "Classes/game/genstrengthen/CGenStrengthenControl.h"
 #include "Classes/game/genstrengthen/CGenStrengthenPanel.h"
+#include "Classes/game/guild/GuildControl.h"
 #include "Classes/game/lottery/LotteryControl.h"
 #include "Classes/game/lottery/LotteryPanel.h"
 #include "Classes/game/mail/MailControl.h"
@@ -88,6 +93,10 @@ constexpr struct {
     {ENTRY_LOTTERY, [] { the<LotteryControl>().getLotteryPanel().open(); }},
     {ENTRY_GOLD_STORE, [] { the<ShopControl>().getRmbShopPanel().open(); }},
     {ENTRY_RANKINGS, [] { the<CRankControl>().getRankPanel().open(); }},
+    {ENTRY_FRIENDS, [] { the<FriendControl>().getFriendPanelUI().open(); }},
+    {ENTRY_GUILD, [] { the<GuildControl>().openGuild(); }},
+    {ENTRY_CHAT, [] { the<ChatControl>().getChatPanel().open(); }},
+    {ENTRY_SECRET_CHAT, [] { the<ChatControl>().getSecretChatPanel().open(); }},
     {ENTRY_MAIL, [] { the<MailControl>().getMailUIPanel().open(); }},
     {ENTRY_TASKS, [] { the<TaskControl>().getTaskPanel().open(); }},
     {ENTRY_BLACK_MARKET, [] { the<ShopControl>().getBlackShopPanel().open(); }},

@@ -1,15 +1,136 @@
 #include "Classes/game/friend/FriendControl.h"
 
-#include "Classes/CVLib/CVSingleton.h"
-#include "Classes/game/warmap/CLevelControl.h"
+#include <algorithm>
 
-FriendProxy::FriendProxy() {
-  listen({
-      REPLY(vmsg::CMD_FRIEND_QUERY, friendrespond, friendqueryrsp, the<FriendControl>().doQueryRsp),
-  });
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/game/city/EntryID.h"
+#include "Classes/game/city/NotificationControl.h"
+#include "Classes/game/friend/FriendAddPanelUI.h"
+#include "Classes/game/friend/FriendPanelUI.h"
+#include "Classes/game/friend/FriendProposePanel.h"
+#include "Classes/game/utils/Text.h"
+#include "Classes/game/warmap/CLevelControl.h"
+#include "Classes/rules/Social.h"
+
+using eng::log;
+
+namespace {
+
+constexpr int kRequestSentText = 107;
+constexpr unsigned kWaitingTag = 1;
+
+// Whether he was in it.
+bool removeFrom(google::protobuf::RepeatedPtrField<vmsg::CSOneFriend>& list, uint64_t uin) {
+  const auto found = std::ranges::find(list, uin, &vmsg::CSOneFriend::uin);
+  if (found == list.end()) return false;
+  list.erase(found);
+  return true;
 }
+
+}  // namespace
+
+FriendPanelUI& FriendControl::getFriendPanelUI() { return m_panel.get(); }
+FriendAddPanelUI& FriendControl::getFriendAddPanelUI() { return m_addPanel.get(); }
+FriendProposePanel& FriendControl::getProposePanel() { return m_proposePanel.get(); }
+bool FriendControl::isFriendPanelOpen() const { return m_panel.peek() && m_panel.peek()->isOpen(); }
+
+void FriendControl::resetOnConnClose() {
+  m_friends.Clear();
+  m_proposals.Clear();
+  m_asked.clear();
+  m_requestCount = 0;
+}
+
+bool FriendControl::isMyFriend(uint32_t uin) const {
+  return std::ranges::count(m_friends.friendlst(), uin, &vmsg::CSOneFriend::uin) > 0;
+}
+
+bool FriendControl::hasGivenTo(uint32_t uin) const {
+  return std::ranges::count(m_friends.sendmanualuinlst(), uin) > 0;
+}
+
+bool FriendControl::hasGiftFrom(uint32_t uin) const {
+  return std::ranges::count(m_friends.recvmanualuinlst(), uin) > 0;
+}
+
+unsigned FriendControl::getGiftCount() const {
+  if (m_friends.recvmanualcnt() >= rules::kGiftsADay) return 0;
+  return static_cast<unsigned>(m_friends.recvmanualuinlst_size());
+}
+
+// --- Friends and requests
 
 void FriendControl::doQueryRsp(const vmsg::CSFriendQueryRsp& friends) {
   m_friends = friends;
+  showFriends();
   the<CLevelControl>().doQueryFriendLstRsp();
+}
+
+void FriendControl::doAdminAddRsp(const vmsg::CSOneFriend& accepted) {
+  if (!removeFrom(*m_friends.mutable_adminreqlst(), accepted.uin())) return;
+  *m_friends.add_friendlst() = accepted;
+  showFriends();
+}
+
+void FriendControl::doAdminRefuseUin(uint64_t uin) {
+  removeFrom(*m_friends.mutable_adminreqlst(), uin);
+  showFriends();
+}
+
+void FriendControl::doDelFriendRsp(uint64_t uin) {
+  removeFrom(*m_friends.mutable_friendlst(), uin);
+  showFriends();
+}
+
+void FriendControl::doSendManualRsp(const vmsg::CSSendManualRsp& given) {
+  *m_friends.mutable_sendmanualuinlst() = given.sendmanualuinlst();
+  showFriends();
+}
+
+void FriendControl::doRecvManualRsp(const vmsg::CSRecvManualRsp& collected) {
+  m_friends.set_recvmanualcnt(collected.recvmanualcnt());
+  *m_friends.mutable_recvmanualuinlst() = collected.recvmanualuinlst();
+  showFriends();
+}
+
+void FriendControl::showFriends() {
+  doFriendReqNumNotify(static_cast<uint32_t>(m_friends.adminreqlst_size()));
+  m_panel.ifOpen(&FriendPanelUI::updateUI);
+}
+
+void FriendControl::doFriendReqNumNotify(uint32_t count) {
+  log("[trace]FriendControl::doFriendReqNumNotify,req num %d", count);
+  m_requestCount = count;
+  the<NotificationControl>().pushNotification(ENTRY_FRIENDS, kWaitingTag,
+                                              count > 0 || getGiftCount() > 0);
+}
+
+// --- Asking others
+
+void FriendControl::doProposeRsp(const vmsg::CSProposeFriendRsp& proposals) {
+  m_proposals = proposals;
+  showProposals();
+}
+
+void FriendControl::doSendAddReqRsp(uint64_t uin) {
+  log("[trace]FriendControl::doSendAddReqRsp, rsp %lu", static_cast<unsigned long>(uin));
+  m_asked.insert(uin);
+  confirmRequest();
+}
+
+void FriendControl::doBatchAddReqRsp(const vmsg::CSBatchAddUinLst& asked) {
+  m_asked.insert(asked.uinlst().begin(), asked.uinlst().end());
+  confirmRequest();
+}
+
+void FriendControl::confirmRequest() {
+  showProposals();
+  the<CommonDialog>().show(TextStr(kRequestSentText));
+}
+
+void FriendControl::showProposals() {
+  for (const uint64_t uin : m_asked) removeFrom(*m_proposals.mutable_friendlst(), uin);
+  m_proposePanel.ifOpen(&FriendProposePanel::updateUI);
+  m_panel.ifOpen(&FriendPanelUI::updateProposeRsp);
 }

@@ -1,34 +1,63 @@
 #pragma once
-// The player's friends.
+// The player's friends, those who have asked to become one, and those whom the server proposes.
+// Keeps the three lists and the panels, and marks the entry while a request or a gift waits.
 
-#include "Classes/basic/net/QBaseProxy.h"
+#include <set>
+
 #include "Classes/basic/tool/OnDemand.h"
-#include "Classes/game/friend/FriendProposePanel.h"
+#include "Classes/game/friend/FriendProxy.h"
 
-class FriendProxy : public QBaseProxy {
-public:
-  FriendProxy();
-
-  void sendQueryFriendRqst() { request(vmsg::CMD_FRIEND_QUERY); }
-  void sendAddReqRqst(const std::string& nick) {
-    request(vmsg::CMD_FRIEND_ADD)->mutable_friendrequest()->set_friendaddrqst(nick);
-  }
-  void sendDelRqst(uint32_t uin) {
-    request(vmsg::CMD_FRIEND_DELETE)->mutable_friendrequest()->set_frienddelrqst(uin);
-  }
-};
+class FriendAddPanelUI;
+class FriendPanelUI;
+class FriendProposePanel;
 
 class FriendControl {
 public:
   FriendProxy& getProxy() { return m_proxy; }
-  void doQueryRsp(const vmsg::CSFriendQueryRsp& friends);
+
+  FriendPanelUI& getFriendPanelUI();
+  FriendAddPanelUI& getFriendAddPanelUI();
+  FriendProposePanel& getProposePanel();
+  bool isFriendPanelOpen() const;
+  // Forgets the friends of the player who left.
+  void resetOnConnClose();
+
   const vmsg::CSFriendQueryRsp& getFriendInfo() const { return m_friends; }
-  bool isMyFriend(uint32_t /*uin*/) const { return false; }
-  bool isFriendPanelOpen() const { return false; }
-  FriendProposePanel& getProposePanel() { return m_proposePanel.get(); }
+  // Without those who have been asked.
+  const vmsg::CSProposeFriendRsp& getProposals() const { return m_proposals; }
+  bool isMyFriend(uint32_t uin) const;
+  unsigned getRequestCount() const { return m_requestCount; }
+
+  // --- Stamina
+  bool hasGivenTo(uint32_t uin) const;
+  bool hasGiftFrom(uint32_t uin) const;
+  // The gifts that wait; none once today's are collected.
+  unsigned getGiftCount() const;
+
+  // --- The server's answers
+  void doQueryRsp(const vmsg::CSFriendQueryRsp& friends);
+  void doFriendReqNumNotify(uint32_t count);
+  void doProposeRsp(const vmsg::CSProposeFriendRsp& proposals);
+  void doSendAddReqRsp(uint64_t uin);
+  void doBatchAddReqRsp(const vmsg::CSBatchAddUinLst& asked);
+  void doAdminAddRsp(const vmsg::CSOneFriend& accepted);
+  void doAdminRefuseUin(uint64_t uin);
+  void doDelFriendRsp(uint64_t uin);
+  void doSendManualRsp(const vmsg::CSSendManualRsp& given);
+  void doRecvManualRsp(const vmsg::CSRecvManualRsp& collected);
 
 private:
+  void showFriends();
+  void showProposals();
+  void confirmRequest();
+
   FriendProxy m_proxy;
   vmsg::CSFriendQueryRsp m_friends;
+  vmsg::CSProposeFriendRsp m_proposals;
+  std::set<uint64_t> m_asked;
+  unsigned m_requestCount = 0;  // the server may tell it without the list
+
+  OnDemand<FriendPanelUI> m_panel;
+  OnDemand<FriendAddPanelUI> m_addPanel;
   OnDemand<FriendProposePanel> m_proposePanel;
 };

@@ -120,6 +120,7 @@ void GameInf::doQuickLoginSuccess() {
   CommonDialog::closeLoading();
   the<CommonDialog>().show(TextStr(TEXT_RESUMED));
   the<CityControl>().onReconnected();
+  the<LoginControl>().askWhatOthersDid();
 }
 
 void GameInf::onClickClose() {

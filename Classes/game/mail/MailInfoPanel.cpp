@@ -2,8 +2,8 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/widget/AwardRow.h"
+#include "Classes/basic/widget/Needs.h"
 #include "Classes/game/bag/BagControl.h"
-#include "Classes/game/bag/ItemInfoPanel.h"
 #include "Classes/game/mail/MailControl.h"
 #include "Classes/game/utils/Text.h"
 
@@ -52,17 +52,12 @@ void MailInfoPanel::show(const vmsg::CSMail& mail, const vmsg::CSReadMailRsp& co
 
   const bool canTake = !m_things.empty() && !mail.hadgetattach();
   m_take->setVisible(!m_things.empty());
-  m_take->setBright(canTake);
-  m_take->setTouchEnabled(canTake);
+  setUsable(*m_take, canTake);
   m_take->setTitle(NounStr(canTake ? NOUN_TAKE : NOUN_TAKEN));
 }
 
 void MailInfoPanel::explain(size_t slot) {
-  if (slot >= m_things.size()) return;
-  const Thing& thing = m_things[slot];
-  ItemInfoPanel& panel = the<BagControl>().getItemInfoPanel();
-  panel.open();
-  panel.updateInfo(thing.cfgID, thing.type, false, thing.count, -1);
+  if (slot < m_things.size()) the<BagControl>().explain(m_things[slot].type, m_things[slot].cfgID);
 }
 
 void MailInfoPanel::take() {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "Classes/CfgMaster/HeroCfgMaster.h"
 #include "Classes/basic/tips/TipControl.h"
+#include "Classes/basic/widget/HeroHead.h"
 #include "Classes/game/friend/FriendControl.h"
 #include "Classes/game/friend/FriendProposePanel.h"
 #include "Classes/game/login/UserObj.h"
@@ -18,8 +18,7 @@ void FriendHelpItem::setInfo(const vmsg::CSOneFriend& info) {
   widget<ui::Label>("name_txt").setText(info.name());
   widget<ui::Label>("fp_txt").setText(intToString(info.fightpower()));
   widget<ui::Label>("coin_txt").setText(intToString(info.invitecostcoin()));
-  if (const auto* const hero = the<CHeroCfgMaster>().GetHeroCfgByID(info.showid()))
-    widget<ui::Image>("head_img").setPicture("head/" + hero->headicon() + ".png");
+  showHeroHead(widget<ui::Image>("head_img"), info.showid());
   setSelected(false);
 }
 

@@ -33,6 +33,7 @@ constexpr struct {
     {"weapon_array_entry", ENTRY_WEAPON_ARRAY},
     {"gene_strengthen_entry", ENTRY_GENES},
     {"friend_entry", ENTRY_FRIENDS},
+    {"guild_entry", ENTRY_GUILD},
     {"arena_entry", ENTRY_ARENA},
     {"nothing_land_entry", ENTRY_TOWER},
     {"elite_war_entry", ENTRY_ELITE_STAGES},

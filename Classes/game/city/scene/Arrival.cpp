@@ -6,6 +6,8 @@
 #include "Classes/game/chat/ChatControl.h"
 #include "Classes/game/dailyact/DailyActControl.h"
 #include "Classes/game/evolution/EvolutionControl.h"
+#include "Classes/game/friend/FriendControl.h"
+#include "Classes/game/guild/GuildControl.h"
 #include "Classes/game/manual/ManualControl.h"
 #include "Classes/game/player/PlayerControl.h"
 #include "Classes/game/qianghun/CQianghunControl.h"
@@ -18,6 +20,7 @@ void Arrival::catchUpWithServer() {
   // A controller's proxy hears unasked news from its first use on.
   the<PlayerControl>();
   the<ChatControl>();
+  the<GuildControl>();
   the<VIPControl>();
 
   the<TaskControl>().sendQueryTaskRqst();
@@ -25,6 +28,7 @@ void Arrival::catchUpWithServer() {
   the<ManualControl>().sendQueryBuyManualRqst();
   the<TaskControl>().sendQueryMilestoneRqst();
   the<EvolutionControl>().getProxy().sendQueryEvolutionInfoRqst();
+  the<FriendControl>().getProxy().sendQueryFriendRqst();  // its mark needs the task to be known
   the<BagControl>().sendQueryBagInfoRqst();
   the<RefitControl>().sendRefitQueryRqst();
   the<CArenaControl>().getProxy().sendArenaQueryRqst();

@@ -1,0 +1,52 @@
+#include "Classes/game/chat/BaseChatPanel.h"
+
+#include <algorithm>
+
+#include "Classes/game/chat/AnimSprite.h"
+#include "Classes/game/chat/ChatMarkup.h"
+
+using namespace eng;
+
+void BaseChatPanel::initUI() {
+  whenTapped("send_btn", &BaseChatPanel::sendLine);
+  whenTapped("expression_btn", [this] { m_emoticons->setEnabled(!m_emoticons->isEnabled()); });
+  whenTapped(*m_emoticons, &BaseChatPanel::pickEmoticon);
+  m_emoticons->setEnabled(false);
+
+  for (int emoticon = 1; emoticon <= chat::kEmoticons; ++emoticon) {
+    const Rect cell = cellOf(emoticon);
+    const auto face = AnimSprite::create(chat::emoticonFile(emoticon), cell.size(), 1, 0.1f);
+    if (!face) continue;
+    face->setPosition(cell.middle());
+    m_emoticons->add(face, 1);
+  }
+}
+
+Rect BaseChatPanel::cellOf(int emoticon) const {
+  const float step = chat::kEmoticonSize + m_grid.gap;
+  const auto column = static_cast<float>((emoticon - 1) % m_grid.perRow);
+  const auto row = static_cast<float>((emoticon - 1) / m_grid.perRow);
+  return {m_grid.gap + column * step, m_emoticons->size().height - (row + 1) * step,
+          chat::kEmoticonSize, chat::kEmoticonSize};
+}
+
+void BaseChatPanel::pickEmoticon() {
+  const Point place = m_emoticons->toLocal(m_emoticons->touchCurrent());
+  log("x=%f y=%f", place.x, place.y);
+  for (int emoticon = 1; emoticon <= chat::kEmoticons; ++emoticon) {
+    if (cellOf(emoticon).contains(place))
+      m_input->setText(m_input->text() + chat::emoticonCode(emoticon));
+  }
+  m_emoticons->setEnabled(false);
+}
+
+void BaseChatPanel::sendLine() {
+  if (!m_input->text().empty() && send(m_input->text())) m_input->setText("");
+}
+
+void BaseChatPanel::showEndOf(Node& lines, float height) {
+  const float top = std::max(height, m_records->size().height);
+  m_records->setInnerSize({m_records->size().width, top});
+  lines.setPosition(0, top);
+  m_records->jumpToBottom();
+}

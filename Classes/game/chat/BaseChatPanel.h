@@ -1,0 +1,37 @@
+#pragma once
+// What both chat panels have: the lines so far, scrolled to the latest, and below them the field
+// to write in, with its button and the grid of emoticons.
+
+#include "Classes/basic/panel/BasePanel.h"
+#include "engine/ui/TextField.h"
+
+class BaseChatPanel : public BasePanel {
+protected:
+  struct Grid {
+    int perRow;
+    float gap;  // between the emoticons, and to the upper left corner
+  };
+
+  BaseChatPanel(std::string layoutFile, Grid grid)
+      : BasePanel(std::move(layoutFile)), m_grid(grid) {}
+
+  void initUI() override;
+  void onClose() override { m_emoticons->setEnabled(false); }
+
+  // The text is not empty. False leaves it in the field.
+  virtual bool send(const std::string& text) = 0;
+
+  // Makes room for lines that hang so far down from the node's position, and shows their end.
+  void showEndOf(eng::Node& lines, float height);
+
+  Child<eng::ui::ScrollView> m_records{*this, "chat_records_scroll"};
+
+private:
+  eng::Rect cellOf(int emoticon) const;
+  void pickEmoticon();
+  void sendLine();
+
+  const Grid m_grid;
+  Child<eng::ui::TextField> m_input{*this, "chat_input_txt"};
+  Child<eng::ui::Layout> m_emoticons{*this, "expression_layout"};
+};

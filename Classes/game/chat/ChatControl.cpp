@@ -1,0 +1,70 @@
+#include "Classes/game/chat/ChatControl.h"
+
+#include <utility>
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/tool/GlobalTime.h"
+#include "Classes/game/chat/ChatPanel.h"
+#include "Classes/game/chat/SecretChatPanel.h"
+#include "Classes/game/city/CityControl.h"
+#include "Classes/game/login/UserObj.h"
+
+ChatPanel& ChatControl::getChatPanel() { return m_panel.get(); }
+SecretChatPanel& ChatControl::getSecretChatPanel() { return m_secretPanel.get(); }
+
+void ChatControl::finalize() {
+  m_panel.release();
+  m_secretPanel.release();
+}
+
+void ChatControl::resetOnConnClose() {
+  finalize();
+  m_lines = {};
+  m_isSecretWaiting = false;
+}
+
+void ChatControl::sendSecretChatRqst(uint32_t partner, const std::string& text) {
+  const UserInfo& player = the<UserObj>().info;
+  vmsg::CSChatInfo line;
+  line.set_sendtime(static_cast<uint32_t>(GlobalTime::m_iNowTime));
+  line.set_senderuin(player.uin);
+  line.set_sendernick(player.nick);
+  line.set_viplv(player.VIPLv);
+  line.set_msgcontent(text);
+  pushSecretMsg(partner, line);
+  m_proxy.sendSecretChatRqst(partner, text);
+}
+
+void ChatControl::chatWith(uint32_t partner, const std::string& name, uint32_t level,
+                           uint32_t showID) {
+  vmsg::CSChatInfo card;
+  card.set_senderuin(partner);
+  card.set_sendernick(name);
+  card.set_viplv(level);
+  card.set_showid(showID);
+  m_lines.pushSecretMsg(partner, card);
+  getSecretChatPanel().open();
+}
+
+void ChatControl::notifySecretChat(bool isWaiting) {
+  if (std::exchange(m_isSecretWaiting, isWaiting) != isWaiting) the<CityControl>().updateEntry();
+}
+
+void ChatControl::onRecvMsg(const vmsg::CSChatMsgNotify& news) {
+  const uint32_t channel = news.channeltype();
+  for (const vmsg::CSChatInfo& line : news.chatinfos()) {
+    if (channel == vmsg::CHAT_CHANNEL_WORLD) m_lines.pushWorldMsg(line);
+    if (channel == vmsg::CHAT_CHANNEL_GUILD) m_lines.pushGuildMsg(line);
+    if (channel == vmsg::CHAT_CHANNEL_PRIVATE)
+      pushSecretMsg(static_cast<uint32_t>(line.senderuin()), line);
+  }
+  m_panel.ifOpen([channel](ChatPanel& panel) {
+    if (panel.channel() == channel) panel.updateUI();
+  });
+}
+
+void ChatControl::pushSecretMsg(uint32_t partner, const vmsg::CSChatInfo& line) {
+  m_lines.pushSecretMsg(partner, line);
+  notifySecretChat(!m_secretPanel.peek() || !m_secretPanel.peek()->isOpen());
+  m_secretPanel.ifOpen(&SecretChatPanel::pushChatRecord, partner);
+}

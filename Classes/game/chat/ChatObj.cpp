@@ -1,0 +1,36 @@
+#include "Classes/game/chat/ChatObj.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr size_t kMostLines = 50;
+constexpr size_t kMostPartners = 20;
+
+}  // namespace
+
+void ChatObj::append(Lines& lines, const vmsg::CSChatInfo& line) {
+  if (lines.size() >= kMostLines) lines.pop_front();
+  lines.push_back(line);
+}
+
+void ChatObj::pushSecretMsg(uint32_t partner, const vmsg::CSChatInfo& line) {
+  const auto known = std::ranges::find(m_partners, partner, &Partner::uin);
+  if (known == m_partners.end())
+    m_partners.emplace_front().uin = partner;
+  else
+    m_partners.splice(m_partners.begin(), m_partners, known);
+  if (m_partners.size() > kMostPartners) m_partners.pop_back();
+
+  Partner& latest = m_partners.front();
+  append(latest.lines, line);
+  if (line.senderuin() != partner) return;
+  latest.name = line.sendernick();
+  latest.showID = line.showid();
+}
+
+const ChatObj::Lines& ChatObj::getSecretMsgs(uint32_t partner) const {
+  static const Lines kNone;
+  const auto known = std::ranges::find(m_partners, partner, &Partner::uin);
+  return known == m_partners.end() ? kNone : known->lines;
+}

@@ -1,0 +1,26 @@
+#pragma once
+// The private chat: the partners on the left, the latest first, and the talk with the chosen one in
+// bubbles on the right.
+
+#include "Classes/game/chat/BaseChatPanel.h"
+
+class SecretChatPanel : public BaseChatPanel {
+public:
+  SecretChatPanel()
+      : BaseChatPanel("ui_v2/SecretChatPanelUI.ExportJson", {.perRow = 10, .gap = 15}) {}
+
+  // The talk with this partner has a new line. The chosen one stays chosen.
+  void pushChatRecord(uint32_t partner);
+
+private:
+  void initUI() override;
+  void onOpen() override;
+  bool send(const std::string& text) override;
+  void choose(uint32_t partner);
+  void updatePartners();
+  void updateChatRecords();
+
+  uint32_t m_partner = 0;  // 0 while there is none
+  Child<eng::ui::ListView> m_partners{*this, "player_list"};
+  const eng::Ref<eng::ui::Layout> m_bubbles = eng::make<eng::ui::Layout>();
+};

@@ -1,0 +1,10 @@
+#pragma once
+// The server's last word on the guilds.
+
+#include "Classes/ProtoDescCpp/CSGuildMsg.pb.h"
+
+struct GuildObj {
+  vmsg::CSQueryGuildLstRsp list;  // with the player's own applications
+  vmsg::CSGuildInfoRsp own;
+  vmsg::CSAllGuildReqRsp applications;  // to his own guild
+};
