@@ -1,9 +1,5 @@
 // The mailbox and the rankings, played by taps.
 
-#include <gmock/gmock.h>
-
-#include "Classes/game/city/NotificationControl.h"
-#include "Classes/game/login/UserObj.h"
 #include "Classes/game/mail/MailControl.h"
 #include "Classes/game/rank/CRankControl.h"
 #include "server/Clock.h"
@@ -15,19 +11,16 @@ namespace {
 using server::Role;
 using testing::ElementsAre;
 
-class MailTest : public SocialTest {
-protected:
-  static bool isMarked() { return the<NotificationControl>().getBadgeNum(ENTRY_MAIL) > 0; }
-};
+class MailTest : public SocialTest {};
 
 TEST_F(MailTest, TheWelcomeIsReadEmptiedAndDeleted) {
   enterOpenCity();
   const uint64_t coins = the<UserObj>().info.coin;
-  EXPECT_TRUE(isMarked());
+  EXPECT_TRUE(isMarked(ENTRY_MAIL));
   enter(ENTRY_MAIL);
   tap(*list("table").item(0));
   EXPECT_THAT(game.textOf("mail_content_txt"), testing::HasSubstr("WELCOME"));
-  EXPECT_FALSE(isMarked());
+  EXPECT_FALSE(isMarked(ENTRY_MAIL));
   game.savePicture("mail_welcome.png");
 
   tap("cell_1");
@@ -50,7 +43,7 @@ TEST_F(MailTest, NewMailComesByItselfAndStandsAboveWhatWasRead) {
   changeRole([](Role& role) { sendMail(role, "News", "Nothing attached."); });
   settle();
   EXPECT_THAT(column("table", "title_txt"), ElementsAre("News", "Welcome to Vondu!"));
-  EXPECT_TRUE(isMarked());
+  EXPECT_TRUE(isMarked(ENTRY_MAIL));
 
   // One is unread, the other not emptied.
   tap("del_btn");
@@ -76,7 +69,7 @@ TEST_F(MailTest, AFullBoxIsEmptiedAtOnce) {
 
   tap("get_all_btn");
   EXPECT_EQ(the<UserObj>().info.gold, gold + 99);
-  EXPECT_FALSE(isMarked());
+  EXPECT_FALSE(isMarked(ENTRY_MAIL));
   tap("get_all_btn");
   EXPECT_EQ(timesSent(vmsg::CMD_MAIL_GET_ATTACHMENTS), 1);
 }

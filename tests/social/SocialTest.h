@@ -1,19 +1,39 @@
 #pragma once
 // What the tests of mail, rankings, friends, chat and guild share.
 
+#include <gmock/gmock.h>
+
+#include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/BaseLayout.h"
 #include "Classes/game/city/EntryID.h"
-#include "server/Limits.h"
+#include "Classes/game/city/NotificationControl.h"
+#include "Classes/game/guide/GuideControl.h"
+#include "Classes/game/login/UserObj.h"
+#include "Classes/game/task/TaskControl.h"
+#include "server/roles/Progress.h"
 #include "tests/player/PlayerTest.h"
-
-// As wide as a name can be; the number makes it another one.
-inline std::string widestName(int number = 0) {
-  const std::string end = std::to_string(number);
-  return std::string(server::kLongestName - end.size(), 'W') + end;
-}
+#include "tests/social/Requests.h"
 
 class SocialTest : public PlayerTest {
 protected:
+  static uint32_t me() { return the<UserObj>().info.uin; }
+  static bool isMarked(EntryID entry) { return the<NotificationControl>().getBadgeNum(entry) > 0; }
+
+  // The task opens a module, which flies in and starts its guide.
+  void followGuideOfTask(uint32_t task, int steps) {
+    enterGame([&](server::Role& role) {
+      *role.mutable_task() = server::taskRecord(task, vmsg::TASK_COMMITTABLE);
+      role.mutable_player()->set_level(15);
+    });
+    the<TaskControl>().sendCommitTaskRqst();
+    ASSERT_TRUE(game.waitFor([&] { return game.has("bg_mask"); }, 10));
+    game.run(1);
+    game.tap("bg_mask");
+    for (int step = 0; step < steps; ++step) followGuide();
+    settle();
+    EXPECT_FALSE(the<GuideControl>().isGuideDuring());
+  }
+
   // And waits for all that follows from it.
   template <class Widget>
   void tap(const Widget& widget) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/tips/TipControl.h"
 #include "Classes/basic/widget/HeroHead.h"
 #include "Classes/game/friend/FriendControl.h"

@@ -1,0 +1,275 @@
+// Friends and the chat, played by taps against rivals and a second player.
+
+#include "Classes/basic/tool/Global.h"
+#include "Classes/game/chat/ChatControl.h"
+#include "Classes/game/chat/ChatMarkup.h"
+#include "Classes/game/friend/FriendControl.h"
+#include "Classes/game/friend/FriendProposePanel.h"
+#include "Classes/game/guild/GuildControl.h"
+#include "Classes/game/mail/MailControl.h"
+#include "engine/app/View.h"
+#include "engine/text/Markup.h"
+#include "server/roles/Rivals.h"
+#include "tests/social/SocialTest.h"
+
+namespace {
+
+using namespace asks;
+using server::Player;
+using server::Role;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+class FriendsTest : public SocialTest {
+protected:
+  eng::ui::Button& buttonOf(const std::string& player, const char* button) {
+    return row("table", "name_txt", player).get<eng::ui::Button>(button);
+  }
+};
+
+TEST_F(FriendsTest, RequestsAreAnsweredAndStaminaGoesBothWays) {
+  enterOpenCity();
+  EXPECT_TRUE(isMarked(ENTRY_FRIENDS));
+  enter(ENTRY_FRIENDS);
+  game.savePicture("friends_none.png");
+  tap("tab_btn_admin");
+  game.savePicture("friends_requests.png");
+  tap(buttonOf("Tiny Tim", "btn_one"));
+  tap(buttonOf("Green Ivy", "btn_two"));
+  EXPECT_THAT(list("table").items(), IsEmpty());
+
+  tap("tab_btn_friend");
+  EXPECT_EQ(game.textOf("num_tip_txt"), "1/60");
+  const int stamina = the<UserObj>().info.manual;
+  EXPECT_EQ(buttonOf("Tiny Tim", "btn_one").title(), "Collect");
+  tap(buttonOf("Tiny Tim", "btn_one"));
+  EXPECT_EQ(the<UserObj>().info.manual, stamina + 2);
+  EXPECT_FALSE(isMarked(ENTRY_FRIENDS));
+  tap(buttonOf("Tiny Tim", "btn_one"));
+  EXPECT_EQ(server::countedToday(storedRole(), vmsg::DAILY_TARGET_SEND_MANUAL), 1u);
+  EXPECT_FALSE(buttonOf("Tiny Tim", "btn_one").isEnabled());
+}
+
+TEST_F(FriendsTest, AnotherPlayerIsAskedByNameAndRemovedOnHisScreen) {
+  enterOpenCity([](Role& role) { role.clear_friend_requests(); });
+  Player& ann = otherPlayer("Ann");
+  enter(ENTRY_FRIENDS);
+  tap("btn_add_new");
+  tap("do_add_btn");
+  write("input_txt", "Ann");
+  game.savePicture("friends_add.png");
+  tap("do_add_btn");
+  tap("yes_btn");
+
+  accepted(ann, accept(me()));
+  accepted(ann, giveStamina(me()));
+  settle();
+  EXPECT_EQ(buttonOf("Ann", "btn_one").title(), "Collect");
+  EXPECT_TRUE(isMarked(ENTRY_FRIENDS));
+
+  tap(row("table", "name_txt", "Ann").get<eng::ui::Widget>("head_img"));
+  tap("OtherRoleInfoPanel/bag_toggle_btn");
+  EXPECT_THAT(ann.role().friends(), IsEmpty());
+  EXPECT_THAT(list("table").items(), IsEmpty());
+  EXPECT_FALSE(isMarked(ENTRY_FRIENDS));
+}
+
+TEST_F(FriendsTest, ARequestMarksTheEntryAlsoWhenTheLinkWasDown) {
+  enterOpenCity([](Role& role) { role.clear_friend_requests(); });
+  Player& ann = otherPlayer("Ann");
+  cutLink();
+  game.run(1);
+  accepted(ann, befriend("Max"));
+  reconnect();
+  settle();
+  EXPECT_TRUE(isMarked(ENTRY_FRIENDS));
+}
+
+TEST_F(FriendsTest, AllWhoAreProposedAreAskedAtOnceAndTheListStaysWhereItIs) {
+  enterOpenCity();
+  otherPlayer(widestName());
+  the<FriendControl>().getProposePanel().open();
+  settle();
+  EXPECT_EQ(column("table", "name_txt").at(0), widestName());
+  game.savePicture("friends_all.png");
+  tap("do_auto_add_btn");
+  tap("yes_btn");
+  EXPECT_EQ(storedRole().friends_size(), 9);
+
+  otherPlayer(widestName(1));
+  enter(ENTRY_FRIENDS);
+  list("table").jumpToBottom();
+  const std::string last = column("table", "name_txt").back();
+  tap(buttonOf(last, "btn_one"));
+  EXPECT_EQ(buttonOf(last, "btn_one").title(), "Give stamina");
+  EXPECT_EQ(list("table").innerPosition().y, 0);
+  game.savePicture("friends_many.png");
+  tap("tab_btn_propose");
+  game.savePicture("friends_proposed.png");
+}
+
+TEST_F(FriendsTest, TheGuideLeadsToAFirstFriend) {
+  followGuideOfTask(5, 4);
+  EXPECT_EQ(storedRole().friends_size(), 1);
+}
+
+TEST_F(FriendsTest, NothingIsLeftForTheNextAccount) {
+  enterOpenCity();
+  Player& ann = otherPlayer("Ann");
+  accepted(ann, whisper(me(), "A secret"));
+  accepted(ann, say(vmsg::CHAT_CHANNEL_WORLD, "Hello"));
+  enter(ENTRY_GUILD);
+
+  the<Global>().resetDataOnReconnect();
+  EXPECT_THAT(the<ChatControl>().getChatObj().getPlayers(), IsEmpty());
+  EXPECT_THAT(the<ChatControl>().getChatObj().getWorldMsgs(), IsEmpty());
+  EXPECT_FALSE(the<ChatControl>().isNotifySecretChat());
+  EXPECT_THAT(the<FriendControl>().getFriendInfo().adminreqlst(), IsEmpty());
+  EXPECT_THAT(the<GuildControl>().getGuildListInfo().guildlst(), IsEmpty());
+  EXPECT_THAT(the<MailControl>().getMailObj().mails(), IsEmpty());
+}
+
+// --- The chat
+
+class ChatTest : public FriendsTest {
+protected:
+  // All the text of the lines.
+  std::string shown() { return textBelow(*game.find("chat_records_scroll")); }
+  static std::string lastHeardBy(const Player& player) {
+    const auto lines = player.last(vmsg::CMD_CHAT_SEND).chatrespond().chatmsgnotify().chatinfos();
+    return lines.empty() ? "" : lines[0].msgcontent();
+  }
+
+private:
+  static std::string textBelow(const eng::Node& node) {
+    if (const auto* const label = dynamic_cast<const eng::ui::Label*>(&node)) return label->text();
+    std::string text;
+    for (const auto& child : node.children()) text += textBelow(*child);
+    return text;
+  }
+};
+
+TEST_F(ChatTest, WorldAndGuildKeepTheirOwnLines) {
+  enterOpenCity();
+  Player& ann = otherPlayer("Ann");
+  enter(ENTRY_CHAT);
+  game.savePicture("chat_empty.png");
+  write("chat_input_txt", "Hello ");
+  tap("expression_btn");
+  game.savePicture("chat_emoticons.png");
+  tap(game.find("expression_layout")->toWorld({29 + 2 * 49, 29}) - eng::view().visibleOrigin());
+  EXPECT_FALSE(game.has("expression_layout"));
+  tap("send_btn");
+  EXPECT_EQ(lastHeardBy(ann), "Hello [#15]");
+  EXPECT_EQ(game.textOf("chat_input_txt"), "");
+
+  accepted(ann, applyTo(1));
+  the<GuildControl>().getProxy().sendGuildJoinRqst(1);
+  settle();
+  tap("yes_btn");
+  accepted(ann, say(vmsg::CHAT_CHANNEL_GUILD, "Among us"));
+  settle();
+  EXPECT_EQ(shown(), "[Max]: Hello ");
+  tap("channel_guild_btn");
+  write("chat_input_txt", "Yes");
+  tap("send_btn");
+  EXPECT_EQ(shown(), "[Ann]: Among us[Max]: Yes");
+}
+
+TEST_F(ChatTest, TheLongestAndTheNastiestLinesLeaveTheChannelWhole) {
+  enterOpenCity();
+  Player& troll = otherPlayer(widestName());
+  std::string emoticons;
+  for (int i = 1; i <= chat::kEmoticons; ++i) emoticons += chat::emoticonCode(i);
+  for (int i = 0; i < 55; ++i) accepted(troll, say(vmsg::CHAT_CHANNEL_WORLD, "Line " + std::to_string(i)));
+  for (const std::string& text : {std::string(300, 'W'), emoticons,
+                                  std::string("</txt><br/>%s%n &#1; \xEF\xBF\xBF"), std::string("End")})
+    accepted(troll, say(vmsg::CHAT_CHANNEL_WORLD, text));
+  game.waitFor([] { return the<ChatControl>().getChatObj().getWorldMsgs().size() == 50; }, 20);
+  enter(ENTRY_CHAT);
+  EXPECT_THAT(shown(), HasSubstr("%s%n"));
+  EXPECT_THAT(shown(), testing::EndsWith("End"));
+  EXPECT_THAT(shown(), testing::Not(HasSubstr("Line 8")));
+  game.savePicture("chat_full.png");
+}
+
+TEST_F(ChatTest, APrivateLineIsAnnouncedAndAnsweredToItsSender) {
+  enterOpenCity();
+  Player& ann = otherPlayer("Ann");
+  Player& bob = otherPlayer(widestName());
+  accepted(ann, whisper(me(), "Are you there? [#3]"));
+  settle();
+  game.savePicture("chat_announced.png");
+  enter(ENTRY_SECRET_CHAT);
+  EXPECT_FALSE(the<ChatControl>().isNotifySecretChat());
+
+  // He joins the list; the talk with her goes on.
+  accepted(bob, whisper(me(), std::string(server::kLongestChatLine, 'W')));
+  settle();
+  EXPECT_THAT(column("player_list", "name_txt"), ElementsAre(widestName(), "Ann"));
+  write("chat_input_txt", "Yes! I was just about to try the next stage. Will you come along?");
+  tap("send_btn");
+  EXPECT_THAT(lastHeardBy(ann), HasSubstr("come along"));
+  EXPECT_EQ(lastHeardBy(bob), "");
+  accepted(ann, whisper(me(), "k"));
+  settle();
+  game.savePicture("chat_private.png");
+
+  tap(row("player_list", "name_txt", widestName()));
+  EXPECT_EQ(shown(), std::string(server::kLongestChatLine, 'W'));
+  tap("expression_btn");
+  game.savePicture("chat_private_long.png");
+}
+
+TEST_F(ChatTest, AFriendsRowOpensATalkAndARivalAnswers) {
+  enterOpenCity([](Role& role) { role.add_friends(server::rivalUin(5)); });
+  enter(ENTRY_FRIENDS);
+  tap(buttonOf("Wild Wren", "btn_two"));
+  EXPECT_FALSE(game.has("FriendPanelUI"));
+  EXPECT_EQ(shown(), "");
+  write("chat_input_txt", "Hi");
+  tap("send_btn");
+  EXPECT_THAT(shown(), testing::StartsWith("HiNo time"));
+}
+
+TEST(ChatMarkupTest, ALineShowsAsTypedButForItsEmoticons) {
+  const std::pair<std::string, std::string> cases[] = {
+      {"a[#3]b", "a(ani/e_3.jpg)b"},
+      {"[#24][#1]", "(ani/e_24.jpg)(ani/e_1.jpg)"},
+      {"[#25][#0][#x][#[#2]", "[#25][#0][#x][#(ani/e_2.jpg)"},
+      {"<br/>&amp;'\"]]>", "<br/>&amp;'\"]]>"},
+      {"a\x01\n\xFF\xC3z\xEF\xBF\xBE\xC3\xA4", "az\xC3\xA4"},
+  };
+  for (const auto& [typed, expected] : cases) {
+    std::string read;
+    eng::MarkupEvents events;
+    events.characters = [&](const std::string& text) { read += text; };
+    events.begin = [&](const std::string& element, const auto& attributes) {
+      if (element == "anim") read += "(" + attributes.at("src") + ")";
+    };
+    EXPECT_TRUE(eng::parseMarkup("<r>" + chat::channelMarkup("<O'Hara", typed) + "</r>", events));
+    EXPECT_EQ(read, "[<O'Hara]: " + expected);
+  }
+}
+
+TEST(ChatObjTest, TheQuietestPartnerMakesRoomAndANameOutlastsItsLines) {
+  ChatObj chat;
+  const auto hear = [&](uint32_t partner, uint32_t sender) {
+    vmsg::CSChatInfo line;
+    line.set_senderuin(sender);
+    line.set_sendernick(std::to_string(sender));
+    chat.pushSecretMsg(partner, line);
+  };
+  for (uint32_t partner = 1; partner <= 20; ++partner) hear(partner, partner);
+  hear(1, 1);
+  hear(21, 21);
+  EXPECT_THAT(chat.getSecretMsgs(2), IsEmpty());
+  EXPECT_EQ(chat.getPlayers().size(), 20u);
+
+  for (int i = 0; i < 60; ++i) hear(1, 99);
+  EXPECT_EQ(chat.getSecretMsgs(1).size(), 50u);
+  EXPECT_EQ(chat.getPlayers().front().name, "1");
+}
+
+}  // namespace
