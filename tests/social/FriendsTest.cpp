@@ -182,9 +182,11 @@ TEST_F(ChatTest, TheLongestAndTheNastiestLinesLeaveTheChannelWhole) {
   Player& troll = otherPlayer(widestName());
   std::string emoticons;
   for (int i = 1; i <= chat::kEmoticons; ++i) emoticons += chat::emoticonCode(i);
-  for (int i = 0; i < 55; ++i) accepted(troll, say(vmsg::CHAT_CHANNEL_WORLD, "Line " + std::to_string(i)));
-  for (const std::string& text : {std::string(300, 'W'), emoticons,
-                                  std::string("</txt><br/>%s%n &#1; \xEF\xBF\xBF"), std::string("End")})
+  for (int i = 0; i < 55; ++i)
+    accepted(troll, say(vmsg::CHAT_CHANNEL_WORLD, "Line " + std::to_string(i)));
+  for (const std::string& text :
+       {std::string(300, 'W'), emoticons, std::string("</txt><br/>%s%n &#1; \xEF\xBF\xBF"),
+        std::string("End")})
     accepted(troll, say(vmsg::CHAT_CHANNEL_WORLD, text));
   game.waitFor([] { return the<ChatControl>().getChatObj().getWorldMsgs().size() == 50; }, 20);
   enter(ENTRY_CHAT);

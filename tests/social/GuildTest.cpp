@@ -49,6 +49,9 @@ TEST_F(GuildTest, AloneAPlayerAppliesJoinsTakesOverAndDismisses) {
 
   enter(ENTRY_GUILD);
   game.savePicture("guild_own.png");
+  tap("daily_act_btn");
+  EXPECT_TRUE(game.has("CommonDialog"));
+  game.hit("Escape");
   tap(list("member_list").item(0)->get<eng::ui::Button>("impeach_btn"));
   EXPECT_EQ(column("member_list", "player_name_txt").at(0), "Max");
   tap("guild_admin_btn");
@@ -103,7 +106,8 @@ TEST_F(GuildTest, AFounderAdmitsPromotesAndKicks) {
   tap(member("Ann"));
   EXPECT_EQ(game.textOf("change_privilege_btn"), "Demote");
   tap("kick_out_btn");
-  EXPECT_EQ(ann.last(vmsg::CMD_GUILD_STATE_NOTIFY).guildrespond().guildstatnotifyrsp().reason(), 2u);
+  EXPECT_EQ(ann.last(vmsg::CMD_GUILD_STATE_NOTIFY).guildrespond().guildstatnotifyrsp().reason(),
+            2u);
   EXPECT_EQ(list("member_list").items().size(), 3u);
 }
 
@@ -146,7 +150,8 @@ TEST_F(GuildTest, AGuildIsSearchedAndFiveApplicationsAreTheLimit) {
   enter(ENTRY_GUILD);
   for (int i = 0; i < 6; ++i) {
     tap("find_btn");
-    dynamic_cast<eng::ui::TextField&>(*game.find("guild_name_input_txt")).setText(std::to_string(i));
+    dynamic_cast<eng::ui::TextField&>(*game.find("guild_name_input_txt"))
+        .setText(std::to_string(i));
     if (i == 0) game.savePicture("guild_find.png");
     tap("GuildFindPanel/find_btn");
     ASSERT_THAT(column("guild_list", "guild_name_txt"), ElementsAre(std::to_string(i)));

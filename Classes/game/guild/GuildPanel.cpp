@@ -5,6 +5,7 @@
 #include "Classes/game/guild/GuildAdminPanel.h"
 #include "Classes/game/guild/GuildControl.h"
 #include "Classes/game/guild/GuildLook.h"
+#include "Classes/game/guild/fight/GuildFights.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/utils/Text.h"
 
@@ -37,6 +38,7 @@ void GuildMemberItem::updateUI(const vmsg::CSGuildMember& member) {
 
 void GuildPanel::initUI() {
   whenTapped("back_btn", &GuildPanel::close);
+  whenTapped("daily_act_btn", [] { guildFights::offer(); });
   whenTapped("guild_admin_btn", &GuildPanel::openAdministration);
 }
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/tool/TimeEx.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/rank/CRankControl.h"
@@ -40,8 +39,10 @@ void CRankPanel::ask() {
   m_list->removeAllItems();
   ranks().sendRankQueryRqst(rankType(), 0, kLastPlace);
   ranks().sendRankQueryMyRankRqst(rankType());
-  ranks().sendQueryAwardRankRqst();
+  askForAwards();
 }
+
+void CRankPanel::askForAwards() { ranks().sendQueryAwardRankRqst(); }
 
 void CRankPanel::updateUI() {
   const vmsg::CSRankQueryRsp& list = ranks().getRankList();
@@ -68,28 +69,8 @@ void CRankPanel::updateGift() {
   if (award != awards.end())
     widget<ui::Label>("coin_val_txt")
         .setText(intToString(award->haslastaward() ? award->coin() : 0));
-
-  // One more, so that the server is through when the panel asks again.
-  m_secondsLeft = int64_t{ranks().getAwards().remaintime()} + 1;
-  showTime();
-  stopCountdown();
-  schedule(1, {this, &CRankPanel::updateTime});
+  m_countdown.start(ranks().getAwards().remaintime());
 }
-
-void CRankPanel::updateTime() {
-  --m_secondsLeft;
-  showTime();
-  if (m_secondsLeft > 0) return;
-  stopCountdown();
-  ranks().sendQueryAwardRankRqst();
-}
-
-void CRankPanel::showTime() {
-  const auto seconds = static_cast<int>(std::clamp<int64_t>(m_secondsLeft, 0, 24 * 60 * 60 - 1));
-  widget<ui::Label>("timer_txt").setText(TimeEx::getStringTimeForInt(seconds, "hms"));
-}
-
-void CRankPanel::stopCountdown() { unschedule({this, &CRankPanel::updateTime}); }
 
 void CRankPanel::showPlayer(ui::ListView& list, int row) {
   const auto* const item = dynamic_cast<CRankItem*>(list.item(static_cast<size_t>(row)));

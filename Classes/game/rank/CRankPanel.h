@@ -4,6 +4,7 @@
 
 #include "Classes/basic/panel/BasePanel.h"
 #include "Classes/basic/panel/TabRow.h"
+#include "Classes/basic/widget/Countdown.h"
 
 class CRankPanel : public BasePanel {
 public:
@@ -17,15 +18,13 @@ public:
 private:
   void initUI() override;
   void onOpen() override;
-  void onClose() override { stopCountdown(); }
+  void onClose() override { m_countdown.stop(); }
   uint32_t rankType() const;
   void ask();
   void showPlayer(eng::ui::ListView& list, int row);
-  void updateTime();
-  void showTime();
-  void stopCountdown();
+  void askForAwards();
 
-  int64_t m_secondsLeft = 0;
+  Countdown m_countdown{*this, "timer_txt", {this, &CRankPanel::askForAwards}};
   TabRow m_tabs{*this,
                 {"power_tab_btn", "score_tab_btn", "stage_tab_btn", "gold_tab_btn"},
                 {this, &CRankPanel::ask},
