@@ -1,15 +1,79 @@
-// The activities; none take place yet.
+// The list of the daily activities, the news of their states, and the gift of stamina. The two
+// others are features of their own: BossWar.cpp and Defence.cpp.
+#include <map>
+
 #include "server/Feature.h"
+#include "server/features/events/ActivityStates.h"
+#include "server/features/events/StandIn.h"
+#include "server/roles/Awards.h"
 
 namespace server {
 namespace {
 
-void noActivities(Call& call) { call.reply().mutable_actrespond()->mutable_actqueryrsp(); }
+constexpr uint32_t kStaminaGift = 60;
 
-constexpr Command kCommands[] = {{vmsg::CMD_ACTIVITY_QUERY, noActivities}};
+// What the client was told last. Empty until it has asked for the list.
+struct Heard {
+  std::map<uint32_t, vmsg::ACT_STAT> states;
+};
+
+void query(Call& call) {
+  Role& role = call.role();
+  letStandInFight(role);
+  auto& list = *call.reply().mutable_actrespond()->mutable_actqueryrsp();
+  for (const vo::DailyActCfg& row : the<CDailyActCfgMaster>().rows()) {
+    const vmsg::ACT_STAT state = stateOf(call, role, row.actid());
+    const Hours hours = hoursOf(row).value_or(Hours{});
+    vmsg::CSActInfo& activity = *list.add_actinfos();
+    activity.set_actid(row.actid());
+    activity.set_actstat(state);
+    activity.set_starttime(hours.first);
+    activity.set_overtime(hours.last);
+    if (row.actid() == vmsg::ACT_FREE_MANUAL)
+      activity.mutable_manualact()->set_manualcnt(kStaminaGift);
+    if (row.actid() == vmsg::ACT_WORLD_BOSS)
+      activity.mutable_worldbossact()->set_delegated(hasStandIn(role));
+    call.session.memory.of<Heard>().states[row.actid()] = state;
+  }
+}
+
+void tellChanges(Turn& turn, Session& session, const Role& role) {
+  for (auto& [activity, heard] : session.memory.of<Heard>().states) {
+    const vmsg::ACT_STAT state = stateOf(turn, role, activity);
+    if (std::exchange(heard, state) == state) continue;
+    Message& news = turn.noticeTo(session.uin, vmsg::CMD_ACTIVITY_STATE_NOTIFY);
+    vmsg::CSActStatChange& change = *news.mutable_actrespond()->mutable_actstatnotify();
+    change.set_actid(activity);
+    change.set_actstat(state);
+  }
+}
+
+// The roles are only looked at: borrowed, they would be brought up to date every second.
+void tick(Turn& turn) {
+  for (Session* const session : turn.online()) {
+    if (session->memory.of<Heard>().states.empty()) continue;
+    if (const auto role = turn.store().load(session->uin)) tellChanges(turn, *session, *role);
+  }
+}
+
+void takeStaminaGift(Call& call) {
+  Role& role = call.role();
+  const vmsg::ACT_STAT state = stateOf(call, role, vmsg::ACT_FREE_MANUAL);
+  require(state != vmsg::ACT_STAT_CLAIMED, Reason::TOMORROW);
+  require(state == vmsg::ACT_STAT_OPEN, Reason::NOT_OPEN);
+  give(role, stamina(kStaminaGift));
+  role.mutable_daily()->set_stamina_gift_taken(true);
+  call.reply();
+  tellChanges(call, call.session, role);
+}
+
+constexpr Command kCommands[] = {
+    {vmsg::CMD_ACTIVITY_QUERY, query},
+    {vmsg::CMD_PLAYER_GET_FREE_MANUAL, takeStaminaGift},
+};
 
 }  // namespace
 
-Feature activitiesFeature() { return {.commands = kCommands}; }
+Feature activitiesFeature() { return {.commands = kCommands, .tick = tick}; }
 
 }  // namespace server

@@ -1,8 +1,10 @@
 // The scenes where players see each other: who is there, and what the others do.
 #include "Classes/CfgMaster/OSDCfgMaster.h"
 #include "Classes/CfgMaster/SceneCfgMaster.h"
+#include "Classes/rules/Defence.h"
 #include "server/Feature.h"
 #include "server/Limits.h"
+#include "server/features/events/DefenceRoom.h"
 
 namespace server {
 namespace {
@@ -37,6 +39,7 @@ void tellLeaving(Turn& turn, const Session& session) {
 
 void leaveScene(Turn& turn, Session& session) {
   if (session.place) tellLeaving(turn, session);
+  if (session.scene == rules::kDefenceScene) leaveDefence(turn, session);
   session.scene = 0;
   session.place.reset();
 }
@@ -52,12 +55,15 @@ void changeScene(Call& call) {
   known(the<SceneCfgMaster>().getSceneCfgByID(scene));
   leaveScene(call, call.session);
   call.session.scene = scene;
-  if (isCity(scene)) call.role().mutable_player()->set_sceneid(scene);
+  if (scene == rules::kDefenceScene) joinDefence(call);
+  if (!isCity(scene)) return;
+  call.role().mutable_player()->set_sceneid(scene);
+  payForDefence(call.role());
 }
 
-// A fight announces itself while it still loads, and only then does the city say goodbye.
+// Only cities say goodbye, and one may do so when the player is in a fight already.
 void leave(Call& call) {
-  if (call.session.place || isCity(call.session.scene)) leaveScene(call, call.session);
+  if (isCity(call.session.scene)) leaveScene(call, call.session);
 }
 
 vmsg::CSPlayerCommInScene lookOf(uint32_t uin, const Role& role) {
@@ -102,12 +108,25 @@ void act(Call& call) {
   *(tellOthers(call, call.session, Kind).*Told)() = step;
 }
 
+// The defence tells no position on entering: all begin on the same spot.
+void placeDefender(Call& call) {
+  vmsg::CSPlayerSetPosInScene start;
+  start.mutable_scenepoint()->set_xpos(rules::kDefenceStartX);
+  start.mutable_scenepoint()->set_ypos(rules::kDefenceStartY);
+  start.mutable_direct()->set_xpos(1);
+  start.mutable_direct()->set_ypos(0);
+  if (!call.session.place) place(call, start);
+}
+
 void queryPlayers(Call& call) {
   auto& answer = *call.reply().mutable_sceneosdrespond()->mutable_queryplayersceneosdinfo_rsp();
   for (const Session* const other : othersInScene(call, call.session)) {
     if (answer.playerspos_size() == kMostPlayersSeen) break;
     if (other->place) *answer.add_playerspos() = *other->place;
   }
+  if (call.session.scene != rules::kDefenceScene) return;
+  placeDefender(call);
+  showDefence(call, answer);
 }
 
 using Asked = vmsg::CSSceneOSDRequest;

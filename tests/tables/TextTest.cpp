@@ -8,11 +8,6 @@
 
 namespace {
 
-TEST(TextTest, NoticeParametersFillOnlyThePlacesOfTheNotice) {
-  EXPECT_EQ(fillParams("{param} beat {param}", {"{param}", "Ann", "Bob"}), "{param} beat Ann");
-  EXPECT_EQ(fillParams("{param} beat {param}", {"Ann"}), "Ann beat {param}");
-}
-
 TEST(TextTest, NumbersAtTheirLimits) {
   EXPECT_EQ(intToString(std::numeric_limits<int>::min()), "-2147483648");
   EXPECT_EQ(intToString(std::numeric_limits<unsigned>::max()), "4294967295");

@@ -18,6 +18,10 @@
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/hud/SubEntryPanel.h"
 #include "Classes/game/city/popup/GetAwardPanel.h"
+#include "Classes/game/dailyact/DailyActControl.h"
+#include "Classes/game/dailyact/DailyActPanel.h"
+#include "Classes/game/dailyinstance/DailyInstanceControl.h"
+#include "Classes/game/dailyinstance/DailyInstancePanel.h"
 #include "Classes/game/equiplib/EquipLibControl.h"
 #include "Classes/game/equiplib/EquipLibListPanel.h"
 #include "Classes/game/evolution/EvolutionControl.h"
@@ -103,6 +107,9 @@ constexpr struct {
     {ENTRY_LIMITED_STORE, [] { the<ShopControl>().getRestrictShopPanel().open(); }},
     {ENTRY_SIGN_IN, [] { the<SignInControl>().getSignInPanel().open(); }},
     {ENTRY_ACTIVITIES, [] { the<CActControl>().getActPanel().open(); }},
+    {ENTRY_DAILY_ACTS, [] { the<DailyActControl>().getDailyActPanel().open(); }},
+    {ENTRY_DAILY_ACTS_HINT, [] { the<DailyActControl>().getDailyActPanel().open(); }},
+    {ENTRY_DAILY_DUNGEONS, [] { the<DailyInstanceControl>().getDailyInstancePanel().open(); }},
     {ENTRY_BUY_COINS, [] { the<VIPControl>().getBuyCoinPanel().open(); }},
     {ENTRY_SETTINGS, [] { the<SetSysControl>().getSetPanel().open(); }},
     {ENTRY_WAYS_TO_GROW, [] { the<WarMapControl>().getLevelUpEntryPanel().open(); }},

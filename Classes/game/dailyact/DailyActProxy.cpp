@@ -3,6 +3,8 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/ServerNotifyCfgMaster.h"
 #include "Classes/basic/tips/CPopTipLayer.h"
+#include "Classes/game/dailyact/DailyActControl.h"
+#include "Classes/game/guardact/GuardActScene.h"
 #include "engine/base/Log.h"
 
 namespace {
@@ -31,10 +33,41 @@ void doSvrNotify(const vmsg::CSServerNotify& notify) {
   the<CPopTipLayer>().ShowNotifyStr(text);
 }
 
+bool passToDefence(const QBaseProxy::Envelope& news) {
+  if (GuardActScene* const scene = GuardActScene::running()) scene->hear(news);
+  return true;
+}
+
 }  // namespace
 
 DailyActProxy::DailyActProxy() {
-  listen({
-      REPLY(vmsg::CMD_SERVER_NOTIFY, servernotifyrespond, servernotify, doSvrNotify),
-  });
+  using namespace vmsg;
+  std::vector<Row> rows = {
+      REPLY(CMD_SERVER_NOTIFY, servernotifyrespond, servernotify, doSvrNotify),
+      REPLY_HEADER(CMD_PLAYER_GET_FREE_MANUAL, the<DailyActControl>().doGetManualRsp),
+      REPLY(CMD_ACTIVITY_QUERY, actrespond, actqueryrsp, the<DailyActControl>().doDailyActQueryRsp),
+      REPLY(CMD_ACTIVITY_STATE_NOTIFY, actrespond, actstatnotify,
+            the<DailyActControl>().doDailyActNotify),
+  };
+  for (uint32_t command = CMD_DEFENCE_HIT_MONSTER; command <= CMD_DEFENCE_NOTIFY_1916; ++command)
+    rows.push_back({command, passToDefence});
+  listen(std::move(rows));
+}
+
+void DailyActProxy::sendHitMonsterRqst(const vmsg::CSCVZHitMonsterRqst& hits) {
+  *request(vmsg::CMD_DEFENCE_HIT_MONSTER)->mutable_cvzrequest()->mutable_hitmonsterrqst() = hits;
+}
+
+void DailyActProxy::sendHitedRqst(uint64_t hp) {
+  Request rqst = request(vmsg::CMD_DEFENCE_HIT_SELF);
+  rqst->mutable_cvzrequest()->mutable_hitedrqst()->set_hp(static_cast<uint32_t>(hp));
+}
+
+void DailyActProxy::sendDestroyBaseRqst(int lane) {
+  request(vmsg::CMD_DEFENCE_DESTROY_BASE)->mutable_cvzrequest()->set_destroybaserqst(lane);
+}
+
+void DailyActProxy::sendSubmitMonsterPosRqst(const vmsg::CSCVZMonsters& monsters) {
+  Request rqst = request(vmsg::CMD_DEFENCE_SUBMIT_MONSTERS);
+  *rqst->mutable_cvzrequest()->mutable_submitmonsterrqst() = monsters;
 }

@@ -20,6 +20,7 @@ enum class FightType : uint32_t {
   DAILY_INSTANCE = 6,
   GUILD_THIEVES = 7,
   GUILD_CLEAN_UP = 8,
+  DEFENCE = 9,
 };
 
 // The WeaponGUID of a weapon that is lent for one fight.

@@ -6,6 +6,7 @@
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/CityProxy.h"
 #include "Classes/game/endless/CFightEndlessControl.h"
+#include "Classes/game/dailyinstance/DailyInstanceControl.h"
 #include "Classes/game/fight/CFightControl.h"
 #include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/guild/fight/GuildFights.h"
@@ -14,6 +15,7 @@
 #include "Classes/game/tutorial/Lesson.h"
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/game/warmap/WarMapControl.h"
+#include "Classes/rules/Defence.h"
 
 namespace {
 
@@ -33,6 +35,8 @@ constexpr struct {
     {FightType::ENDLESS, false, [] { the<CFightEndlessControl>().sendEndlessStartRqst(); }},
     {FightType::TOWER, false, [] { the<CNihilityControl>().sendNihilityFightStartRqst(); }},
     {FightType::ELITE_STAGE, false, [] { the<CLevelControl>().startEliteStage(); }},
+    {FightType::DAILY_INSTANCE, true, [] { enterScene(the<DailyInstanceControl>().getWarMapID()); }},
+    {FightType::DEFENCE, true, [] { enterScene(rules::kDefenceScene); }},
 };
 
 void startFight(const vmsg::CSPlayerDetailInfo& hero) {

@@ -28,11 +28,20 @@ void EndReport::send(std::function<void()> request) {
   answered();
   m_request = std::move(request);
   m_scene = runningScene();
+  m_mayRepeat = true;
   eng::scheduler().every(kRepeatAfter, {this, &EndReport::repeat});
   m_request();
 }
 
-void EndReport::repeat() { runningScene() == m_scene ? m_request() : answered(); }
+void EndReport::sendOnce(std::function<void()> request) {
+  send(std::move(request));
+  m_mayRepeat = false;
+}
+
+void EndReport::repeat() {
+  if (runningScene() != m_scene) return answered();
+  m_mayRepeat ? m_request() : refused();
+}
 
 void EndReport::answered() {
   m_request = nullptr;

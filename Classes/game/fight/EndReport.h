@@ -15,6 +15,8 @@ class EndReport : public eng::Object {
 public:
   // Now, and again until there is an answer or another scene.
   void send(std::function<void()> request);
+  // For an end that the server would book twice. No answer in time is as good as a refusal.
+  void sendOnce(std::function<void()> request);
   void answered();
   // No result will come: the player reads why, and is led out of the scene.
   void refused();
@@ -24,4 +26,5 @@ private:
 
   std::function<void()> m_request;  // empty while no end waits for its answer
   uint64_t m_scene = 0;
+  bool m_mayRepeat = true;
 };

@@ -17,6 +17,7 @@
 #include "Classes/platform/JavaHelper.h"
 #include "Classes/socket/wire/Seal.h"
 #include "engine/app/Director.h"
+#include "engine/app/Notifications.h"
 #include "engine/app/Scheduler.h"
 #include "engine/base/Log.h"
 #include "engine/files/Json.h"
@@ -121,6 +122,7 @@ void GameInf::doQuickLoginSuccess() {
   the<CommonDialog>().show(TextStr(TEXT_RESUMED));
   the<CityControl>().onReconnected();
   the<LoginControl>().askWhatOthersDid();
+  eng::notifications().post(RECONNECTED_EVENT);
 }
 
 void GameInf::onClickClose() {

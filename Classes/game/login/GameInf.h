@@ -11,6 +11,9 @@
 
 class GameInf : public eng::Object {
 public:
+  // A notification: the link is back, and the server has forgotten which scene the player is in.
+  static constexpr char RECONNECTED_EVENT[] = "reconnected_event";
+
   // --- The chosen server
   int GetZoneID() const;
   // Where this channel's directory of servers is; empty when nobody knows.

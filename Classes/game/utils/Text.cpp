@@ -29,15 +29,3 @@ std::string AttrTypeStr(int type) {
   constexpr int kNouns[] = {12, 13, 14, 15, 16, 17, 3080};
   return nounAt(kNouns, static_cast<uint32_t>(type) - 1);
 }
-
-std::string fillParams(std::string text, const std::vector<std::string>& parameters) {
-  constexpr std::string_view kPlace = "{param}";
-  size_t from = 0;
-  for (const std::string& parameter : parameters) {
-    const size_t place = text.find(kPlace, from);
-    if (place == std::string::npos) break;
-    text.replace(place, kPlace.size(), parameter);
-    from = place + parameter.size();
-  }
-  return text;
-}

@@ -5,7 +5,6 @@
 #include <cstdint>
 #include <span>
 #include <string>
-#include <vector>
 
 #include "Classes/CVLib/CVFormat.h"
 
@@ -22,6 +21,3 @@ const char* TextStr(int id);
 
 // The name of an equipment attribute.
 std::string AttrTypeStr(int type);
-
-// Puts each parameter at the next "{param}" of a notice. Places without a parameter stay.
-std::string fillParams(std::string text, const std::vector<std::string>& parameters);

@@ -5,7 +5,6 @@
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
 #include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/ProtoDescCpp/ModuleID.pb.h"
-#include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/tips/CSweepCardShotPanel.h"
 #include "Classes/basic/tips/PromptPayPanel.h"
 #include "Classes/basic/tips/TipControl.h"
@@ -13,7 +12,7 @@
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/friend/FriendControl.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/manual/ManualControl.h"
+#include "Classes/game/warmap/FightChecks.h"
 #include "Classes/game/warmap/AwardBoxTipPanel.h"
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/game/warmap/CLevelObj.h"
@@ -31,14 +30,6 @@ constexpr size_t kMostDrops = 5;
 constexpr uint32_t kRoundsOfBatch = 5;
 
 enum Event { EVENT_FIRST_STAGE_SEEN = 10137, EVENT_FIRST_STAGE_ENTERED = 10138 };
-
-bool hasRoomInBag() {
-  if (!the<BagControl>().isFull()) return true;
-  the<CommonDialog>().show(TextStr(TEXT_BAG_FULL));
-  return false;
-}
-
-void buyManualTip() { the<ManualControl>().offerManual(); }
 
 uint32_t sweepCards() { return the<BagControl>().getItemCnt(rules::kSweepCardItem); }
 
@@ -154,9 +145,5 @@ bool CLevelEnterPanel::hasFights(uint32_t rounds) const {
 
 bool CLevelEnterPanel::hasStamina(uint32_t rounds) const {
   const Stage* const row = stage();
-  if (!row) return false;
-  if (!the<UserObj>().checkManual(static_cast<int>(row->manual() * rounds))) return true;
-  the<CommonDialog>().show(TextStr(TEXT_STAMINA_SHORT), buyManualTip, NounStr(NOUN_STAGE_OK),
-                           NounStr(NOUN_STAGE_CANCEL));
-  return false;
+  return row && hasStaminaFor(row->manual() * rounds);
 }

@@ -188,10 +188,10 @@ CHurtDamageObj CBullet::hurtRecord(int64_t damage) const {
   const float left = pierces() ? penetrationFactor(m_penatrate, m_maxPenatrate, m_attenuation) : 1;
   return {.damage = static_cast<float>(damage) * left,
           .atkLevel = m_attack.level,
+          .atkRoleType = m_roleType,
           .hitBack = {facing() * static_cast<float>(m_row.hitbackdist()), 0},
           .hurtRes = m_row.beatanis(),
           .hitEffRes = m_row.papapa(),
           .atkParty = m_party,
-          .atkRoleType = m_roleType,
           .bulletPos = position()};
 }

@@ -15,5 +15,5 @@ std::optional<SkillCast> SkillCast::of(CQStageEntity& caster) {
     return std::nullopt;
   }
   return SkillCast{skill, &caster, caster.getRoleParty(), caster.facing(),
-                   CInstanceUtils::BuildEntityFightInfoBrief(caster)};
+                   CInstanceUtils::BuildEntityFightInfoBrief(caster), caster.getRoleType()};
 }

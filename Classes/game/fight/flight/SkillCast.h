@@ -48,4 +48,5 @@ struct SkillCast {
   uint32_t party;
   float facing;
   CEntityFightInfoBrief brief;
+  uint32_t roleType;
 };

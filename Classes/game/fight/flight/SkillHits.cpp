@@ -198,6 +198,7 @@ void SkillHits::hurt(const SkillCast& cast, const eng::Node& source, CQStageEnti
   target.HurtWithDamage(
       CHurtDamageObj{.damage = static_cast<float>(damage),
                      .atkLevel = cast.brief.level,
+                     .atkRoleType = static_cast<int32_t>(cast.roleType),
                      .hitBack = {cast.facing * static_cast<float>(cast.skill->hitbackdist()), 0},
                      .aniEffNum = m_budget.getCurAniTotalNum(),
                      .skillCfg = cast.skill,

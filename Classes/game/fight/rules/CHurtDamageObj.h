@@ -21,6 +21,7 @@ enum BulletParty : uint32_t {
 struct CHurtDamageObj {
   float damage = 0;
   int32_t atkLevel = 0;
+  int32_t atkRoleType = 0;
   eng::Point hitBack;
   int32_t aniEffNum =
       0;  // effects that the scene has started lately, to be held against their limit
@@ -29,7 +30,6 @@ struct CHurtDamageObj {
   std::string hurtRes;
   std::string hitEffRes;
   BulletParty atkParty = BULLET_OF_MAIN_HERO;
-  int32_t atkRoleType = 0;
   eng::Point bulletPos;
 
   // Of a skill; the row is null for bullets.

@@ -36,7 +36,7 @@ void TheOne::watch(CMainHero& hero) {
 }
 
 void TheOne::setMainHeroAsTheOne() {
-  if (isOn() || m_scene.isFightOver()) return;
+  if (isOn() || m_isForbidden || m_scene.isFightOver()) return;
   m_start = the<Global>().getSvrTimeRelative();
   m_scene.roster().pauseAllMonsters();
 

@@ -14,6 +14,8 @@ public:
   explicit TheOne(CBaseFightScene& scene) : m_scene(scene) {}
 
   void watch(CMainHero& hero);
+  // For fights that go on for other players meanwhile.
+  void forbid() { m_isForbidden = true; }
   void setMainHeroAsTheOne();
   void unSetMainHeroAsTheOne();
   // Ends it after ten seconds, whatever has become of the movement.
@@ -28,4 +30,5 @@ private:
   eng::Ref<eng::Node> m_mask;
   eng::Ref<eng::Node> m_light;
   int64_t m_start = 0;
+  bool m_isForbidden = false;
 };

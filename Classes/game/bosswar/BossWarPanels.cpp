@@ -1,0 +1,25 @@
+#include "Classes/game/bosswar/BossWarPanels.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/game/bosswar/CBossWarControl.h"
+
+using namespace eng;
+
+void CBossWarQuitPanel::initUI() {
+  whenTapped("cancel_btn", &CBossWarQuitPanel::close);
+  whenTapped("sure_btn", [] {
+    the<CBossWarControl>().getProxy().sendAttendOrLeaveRqst(false);
+    showLoading();
+  });
+}
+
+// The war is gone: there is nothing to leave on the server.
+void CBossWarOverPanel::initUI() {
+  whenTapped({"close_btn", "quit_btn"}, [] { the<CBossWarControl>().leave(); });
+}
+
+void CBossWarOverPanel::updateUI(const vmsg::CSBossChallengeStateNotification& end) {
+  widget<ui::Widget>("win_img").setEnabled(end.has_additionalmsg1());
+  widget<ui::Widget>("fail_img").setEnabled(!end.has_additionalmsg1());
+  widget<ui::Label>("name_txt").setText(end.additionalmsg1());
+}

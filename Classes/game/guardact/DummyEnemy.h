@@ -1,0 +1,56 @@
+#pragma once
+// A monster of the common defence, which marches left along its lane. One client controls it: there
+// the AI steers it, and it says when the others should hear of it. Everywhere else it is a copy that
+// does as it is told. Only the own hero's hits count; those of other players come from the server.
+
+#include <optional>
+
+#include "Classes/ProtoDescCpp/CSCVZMsg.pb.h"
+#include "Classes/game/role/CEnemy.h"
+#include "Classes/game/role/ServerKept.h"
+
+class DummyEnemy : public ServerKept<CEnemy> {
+public:
+  // A hit would have killed it: the server should hear of that at once.
+  static constexpr std::string_view ENEMY_DIE_UP_DATA = "ENEMY_DIE_UP_DATA";
+
+  // Nothing when a table lacks the level or the wave.
+  static std::optional<com::cfg::vo::MonsterCfg> genMonsterCfg(uint32_t id, uint32_t level,
+                                                               uint32_t wave);
+  DummyEnemy(const com::cfg::vo::MonsterCfg& row, uint32_t id, uint32_t wave);
+
+  uint32_t getMonsterID() const { return m_id; }
+  bool getIsArriveBase() const { return m_hasArrived; }
+  void arriveAtBase();
+
+  // --- Of the client that controls it
+  void takeControl(int lane);
+  // Nothing for a copy.
+  std::optional<int> getPosChannel() const { return m_lane; }
+  // What the copies should do now; mostly nothing.
+  std::optional<vmsg::CSCVZMonsterInfo> takeReport();
+
+  // --- Of a copy
+  void imitate(uint32_t action, uint32_t skill);
+
+  using ServerKept::HurtWithDamage;
+  void HurtWithDamage(const CHurtDamageObj& hit) override;
+  void AttackWithSkillAtIdx(size_t index) override;
+  void update(float seconds) override;
+
+private:
+  bool isHurtForReal() const override { return m_lastAttacker != ROLE_FRIEND; }
+  void lastPointKept() override { raise(ENEMY_DIE_UP_DATA); }
+  void ShowHurt(uint64_t loss) override;
+  vmsg::CSCVZMonsterInfo reportOf(uint32_t action, uint32_t skill) const;
+  size_t plainAttack() const { return skills().cells().size() - 1; }
+
+  const uint32_t m_id;
+  const uint32_t m_wave;
+  std::optional<int> m_lane;
+  bool m_hasArrived = false;
+  bool m_isToldToMarch = false;
+  int32_t m_lastAttacker = 0;  // his ROLE_TYPE; what lingers after a hit is his as well
+  std::optional<size_t> m_unreportedSkill;
+  double m_nextWalkReport = 0;
+};

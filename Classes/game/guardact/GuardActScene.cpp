@@ -1,0 +1,222 @@
+#include "Classes/game/guardact/GuardActScene.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/CVZMonsterWaveCfgMaster.h"
+#include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/scene/SceneManager.h"
+#include "Classes/game/city/CityControl.h"
+#include "Classes/game/city/CityProxy.h"
+#include "Classes/game/dailyact/DailyActControl.h"
+#include "Classes/game/fight/CFightObj.h"
+#include "Classes/game/fight/hud/CFightHeroHeadUI.h"
+#include "Classes/game/fight/scene/FightHud.h"
+#include "Classes/game/fight/scene/MonsterRows.h"
+#include "Classes/game/fight/scene/Roster.h"
+#include "Classes/game/fight/scene/Supplies.h"
+#include "Classes/game/fight/scene/TheOne.h"
+#include "Classes/game/guardact/DummyEnemy.h"
+#include "Classes/game/guardact/GuardHeroControl.h"
+#include "Classes/game/guardact/GuardOverlays.h"
+#include "Classes/game/login/GameInf.h"
+#include "Classes/game/login/UserObj.h"
+#include "Classes/game/role/CMainHero.h"
+#include "Classes/game/utils/Text.h"
+#include "engine/app/Notifications.h"
+#include "engine/app/View.h"
+
+using namespace eng;
+
+namespace {
+
+enum Texts { TEXT_DEFENCE_OVER = 105, TEXT_BASE_FALLEN = 106, TEXT_LEAVE_DEFENCE = 1705 };
+enum Nouns { NOUN_OK = 29, NOUN_CANCEL = 30 };
+
+constexpr Point kRevivePoint{300, 200};
+constexpr int kSecondsToRevive = 5;
+constexpr int kFramesPerHPCheck = 61;
+constexpr float kOverlayMargin = 20;
+constexpr int kCoverZ = 10;
+
+CityProxy& sharedScene() { return the<CityControl>().getProxy(); }
+
+}  // namespace
+
+GuardActScene* GuardActScene::running() {
+  return dynamic_cast<GuardActScene*>(BaseScene::running());
+}
+
+GuardActScene::GuardActScene() = default;
+GuardActScene::~GuardActScene() = default;
+
+// --- Building
+
+void GuardActScene::loadMonsterRes() {
+  for (const vo::CVZMonsterWaveCfg& wave : the<CVZMonsterWaveCfgMaster>().rows()) {
+    if (const auto* const look =
+            the<CMonsterShowCfgMaster>().GetMonsterShowCfgByShowID(wave.monsteravatar()))
+      loader().loadMonsterResByCfg(monsterLookOf(*look, 1));
+  }
+  loader().loadFigure("monster", GuardBases::kFigure);
+}
+
+Ref<HeroControl> GuardActScene::makeControl() { return make<GuardHeroControl>(*this); }
+
+void GuardActScene::initMap() {
+  CBaseFightScene::initMap();
+  setViewBounds({0, 0, static_cast<float>(getMap().ScreenW), getWalkHeight()});
+}
+
+void GuardActScene::initMapUI() {
+  CBaseFightScene::initMapUI();
+  const Rect screen = view().visibleRect();
+  m_prize = make<CGuardActPrizeUI>();
+  m_prize->setPosition(screen.x, hud().heroHead().position().y - m_prize->size().height);
+  hud().layer().add(m_prize);
+
+  m_ranking = make<CGuardActRankUI>();
+  const Size size = m_ranking->size();
+  m_ranking->setPosition(screen.right() - size.width - kOverlayMargin,
+                         hud().getPauseLayout().position().y - size.height - kOverlayMargin);
+  hud().layer().add(m_ranking);
+
+  m_cover = make<CReviveLayer>();
+  m_cover->AddEventListener(CReviveLayer::REVIVE_DONE, {this, &GuardActScene::onReviveDone});
+}
+
+void GuardActScene::initMonster() {
+  theOne().forbid();
+  getMainHero().SetEnityPosition({rules::kDefenceStartX, rules::kDefenceStartY});
+}
+
+// Only now: the city has said goodbye before.
+void GuardActScene::onEntered() {
+  CBaseFightScene::onEntered();
+  sharedScene().sendPlayerChangeSceneRqst(rules::kDefenceScene);
+  // He is no member any more; the answer to any report is the end.
+  notifications().observe(GameInf::RECONNECTED_EVENT, {this, &GuardActScene::reportOwnHP});
+  showCover();
+  m_cover->showWaiting();
+  startUpdate();
+}
+
+void GuardActScene::update(float seconds) {
+  // However the last dialog was closed, there is nothing left to do here.
+  if (isFightOver()) return the<CommonDialog>().isOpen() ? void() : doGiveUP();
+  CBaseFightScene::update(seconds);
+  m_players.keepOnTheGround();
+  m_monsters.update(seconds);
+  checkOwnHP();
+}
+
+// --- The server's news
+
+void GuardActScene::hear(const vmsg::VLogicSvr2CliMsg& news) {
+  if (isFightOver()) return;
+  switch (news.msg_head().msgid()) {
+    case vmsg::CMD_DEFENCE_READY_NOTIFY:
+      return setRoomReady();
+    case vmsg::CMD_DEFENCE_OVER_NOTIFY:
+      return end(TEXT_DEFENCE_OVER);
+    case vmsg::CMD_DEFENCE_FAILED_NOTIFY:
+      return end(TEXT_BASE_FALLEN);
+    default:
+      if (m_isRoomReady) hearOfTheFight(news.cvzrespond());
+  }
+}
+
+void GuardActScene::setRoomReady() {
+  if (std::exchange(m_isRoomReady, true)) return;
+  m_cover->removeFromParent();
+  sharedScene().setOSDSceneInf(m_players);
+  sharedScene().sendGetPlayersRqst();
+}
+
+void GuardActScene::hearOfTheFight(const vmsg::CSCVZRespond& news) {
+  if (news.has_controlnotify()) return m_monsters.doControlNotify(news.controlnotify());
+  if (news.has_destroybasenotify()) return doDestroyBaseNotify(news.destroybasenotify());
+  if (news.has_hitmonsternotify()) {
+    for (const vmsg::CSCVZMonsterHP& monster : news.hitmonsternotify().monsterhp())
+      m_monsters.syncHP(monster.monsterid(), monster.hp());
+    return;
+  }
+  if (news.has_hitednotify()) return doHitedNotify(news.hitednotify());
+  if (news.has_monstersnotify()) return m_monsters.doMonstersInfoNotify(news.monstersnotify());
+  if (news.has_rankinfonotify()) return m_ranking->updateRankInfo(news.rankinfonotify());
+  if (news.has_nextwaveremaintime()) return m_ranking->updateTimeTip(news.nextwaveremaintime());
+  if (news.has_mycontawardcoinnotify()) return m_prize->updateMyCoinNum(news.mycontawardcoinnotify());
+  if (news.has_totalcontnotify()) return m_prize->updateMyContrNum(news.totalcontnotify());
+}
+
+void GuardActScene::doDestroyBaseNotify(const vmsg::CSCVZDestroyBaseNotify& news) {
+  uint32_t lane = 0;
+  for (const uint32_t state : news.basehp()) m_bases.setState(lane++, state);
+  for (const uint32_t id : news.monsrerids()) m_monsters.syncHP(id, 0);
+}
+
+void GuardActScene::doHitedNotify(const vmsg::CSCVZHitedNotify& news) {
+  const auto id = static_cast<uint32_t>(news.uin());
+  id > rules::kLastDefenceMonster ? m_players.syncHP(id, news.hp())
+                                  : m_monsters.syncHP(id, news.hp());
+}
+
+// --- The own hero
+
+void GuardActScene::handleEnemyHarmValueEvent(CEnemy& monster, uint64_t damage) {
+  m_monsters.countHurt(static_cast<DummyEnemy&>(monster).getMonsterID(), damage);
+}
+
+// While he is hurt, and once more when he is whole again.
+void GuardActScene::checkOwnHP() {
+  if (++m_framesSinceHPCheck < kFramesPerHPCheck) return;
+  m_framesSinceHPCheck = 0;
+  const CMainHero& hero = getMainHero();
+  if (!hero.checkIsDied() && (hero.getHP() < hero.getMaxHP() || m_wasReportedHurt)) reportOwnHP();
+}
+
+void GuardActScene::reportOwnHP() {
+  const CMainHero& hero = getMainHero();
+  m_wasReportedHurt = hero.getHP() < hero.getMaxHP();
+  the<DailyActControl>().getProxy().sendHitedRqst(hero.getHP());
+}
+
+void GuardActScene::handleHeroKilledEvent() {
+  if (isFightOver() || m_cover->parent()) return;
+  showCover();
+  m_cover->startCountdown(kSecondsToRevive);
+  reportOwnHP();
+}
+
+// The others put him in his place while he is still down.
+void GuardActScene::onReviveDone() {
+  supplies().revive();
+  getMainHero().SetEnityPosition(kRevivePoint);
+  sharedScene().sendPlayerSetPosRqst({}, kRevivePoint);
+  reportOwnHP();
+}
+
+void GuardActScene::showCover() { hud().layer().add(m_cover, kCoverZ); }
+
+// --- Ending
+
+void GuardActScene::end(int text) {
+  cleanUI();  // whatever the player was being asked
+  handleGameOver();
+  m_cover->removeFromParent();
+  m_ranking->updateTimeTip(0);
+  the<CommonDialog>().show(TextStr(text), {this, &GuardActScene::doGiveUP}, NounStr(NOUN_OK));
+}
+
+// The fight goes on meanwhile.
+void GuardActScene::handlePauseClick() {
+  the<CommonDialog>().show(TextStr(TEXT_LEAVE_DEFENCE), {this, &GuardActScene::doGiveUP},
+                           NounStr(NOUN_OK), NounStr(NOUN_CANCEL));
+}
+
+void GuardActScene::doGiveUP() {
+  handleFailLogic();
+  unscheduleUpdate();
+  the<CFightObj>().restoreRealWeapon();
+  // The lost link may have led to the login screen already.
+  if (SceneManager& scenes = SceneManager::sharedSceneManager(); !scenes.isLoading())
+    scenes.enterScene(the<UserObj>().info.sceneID);
+}

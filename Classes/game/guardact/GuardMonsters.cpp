@@ -1,0 +1,149 @@
+#include "Classes/game/guardact/GuardMonsters.h"
+
+#include "Classes/CVLib/CVRandom.h"
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/map/OSDSceneInf.h"
+#include "Classes/game/dailyact/DailyActControl.h"
+#include "Classes/game/fight/CBaseFightScene.h"
+#include "Classes/game/fight/scene/FightHud.h"
+#include "Classes/game/fight/scene/Roster.h"
+#include "Classes/game/guardact/DummyEnemy.h"
+#include "Classes/game/role/CMainHero.h"
+#include "Classes/rules/Defence.h"
+#include "engine/base/Log.h"
+
+using namespace eng;
+
+namespace {
+
+constexpr uint32_t kFirstLanePlace = 6;
+constexpr size_t kLaneWidth = 40;
+constexpr float kLowestStart = 10;
+constexpr Point kStartWithoutLane{800, 200};
+constexpr float kLineOfTheBases = 150;
+constexpr float kSecondsPerReport = 0.2f;
+// News take a while, so a copy is always a little behind. Put right each time, it would twitch.
+constexpr float kToleratedLag = 25;
+
+DailyActProxy& proxy() { return the<DailyActControl>().getProxy(); }
+
+}  // namespace
+
+std::optional<Point> numberedPlace(const CBaseFightScene& scene, uint32_t number) {
+  for (const CEnemyData* const placement : scene.getMap().MonsterData) {
+    if (static_cast<uint32_t>(placement->Id) == number)
+      return scene.placeOf(placement->X, placement->Y);
+  }
+  return std::nullopt;
+}
+
+// --- Finding and making
+
+DummyEnemy* GuardMonsters::find(uint32_t id) const {
+  const auto found = m_monsters.find(id);
+  return found == m_monsters.end() ? nullptr : found->second.get();
+}
+
+// The one that there is, or a new one.
+DummyEnemy* GuardMonsters::initOneDummyEnemy(uint32_t id, Point place, uint32_t level,
+                                             uint32_t wave) {
+  if (id > rules::kLastDefenceMonster || m_fallen.contains(id)) return nullptr;
+  if (DummyEnemy* const known = find(id)) return known;
+
+  const auto row = DummyEnemy::genMonsterCfg(id, level, wave);
+  if (!row) return nullptr;
+  const Ref<DummyEnemy> monster = make<DummyEnemy>(*row, id, wave);
+  monster->SetEnityPosition(place);
+  if (!m_scene.roster().addMonster(*monster, false)) return nullptr;
+  monster->face(-1);
+  monster->AddEventListener(DummyEnemy::ENEMY_DIE_UP_DATA,
+                            {this, &GuardMonsters::doUploadHitMonster});
+  m_monsters[id] = monster.get();
+  return monster;
+}
+
+Point GuardMonsters::randMonsterPos(uint32_t lane) const {
+  const auto start = numberedPlace(m_scene, kFirstLanePlace + lane);
+  if (!start) {
+    log("[error]GuardActScene::randMonsterPos,channel=%u", lane);
+    return kStartWithoutLane;
+  }
+  const float y = start->y + static_cast<float>(CVLib::CRandom::Index(kLaneWidth));
+  return {start->x, y > 0 ? y : kLowestStart};
+}
+
+// --- The server's news
+
+void GuardMonsters::addMonster(const vmsg::CSOSDMonstersInfo& present) {
+  const Point told = pointOf(present.scenepoint());
+  const Point place = told == Point{} ? randMonsterPos(present.channel()) : told;
+  DummyEnemy* const monster =
+      initOneDummyEnemy(present.monsterid(), place, present.lv(), present.wave());
+  if (!monster) return;
+  if (!monster->getPosChannel()) monster->imitate(present.action(), 0);
+  syncHP(present.monsterid(), present.hp());
+}
+
+void GuardMonsters::doControlNotify(const vmsg::CSCVZControlNotify& news) {
+  for (const vmsg::CSVZControlMonsterInfo& given : news.monsters()) {
+    const Point place = randMonsterPos(given.channel());
+    if (DummyEnemy* const monster =
+            initOneDummyEnemy(given.monsterid(), place, given.lv(), given.wave()))
+      monster->takeControl(static_cast<int>(given.channel()));
+  }
+}
+
+void GuardMonsters::doMonstersInfoNotify(const vmsg::CSCVZMonsters& news) {
+  for (const vmsg::CSCVZMonsterInfo& told : news.monsters()) {
+    const Point place = pointOf(told.pos());
+    DummyEnemy* const monster = initOneDummyEnemy(told.monsterid(), place, told.lv(), told.wave());
+    if (!monster || monster->getPosChannel()) continue;
+    if (monster->position().distance(place) > kToleratedLag) monster->SetEnityPosition(place);
+    monster->imitate(told.action(), told.skillid());
+  }
+}
+
+void GuardMonsters::syncHP(uint32_t id, uint64_t hp) {
+  if (DummyEnemy* const monster = find(id)) {
+    monster->SyncHP(hp);
+    if (monster->isBoss() && hp > 0) m_scene.hud().showBoss(*monster);
+  }
+  if (hp > 0) return;
+  m_monsters.erase(id);
+  m_fallen.insert(id);
+}
+
+// --- This client's reports
+
+void GuardMonsters::update(float seconds) {
+  vmsg::CSCVZMonsters reports;
+  for (const auto& [id, watched] : m_monsters) {
+    DummyEnemy* const monster = watched.get();
+    if (!monster) continue;
+    checkArrival(*monster);
+    if (const auto report = monster->takeReport()) *reports.add_monsters() = *report;
+  }
+  if (!reports.monsters().empty()) proxy().sendSubmitMonsterPosRqst(reports);
+
+  if ((m_sinceReport += seconds) < kSecondsPerReport) return;
+  m_sinceReport = 0;
+  doUploadHitMonster();
+}
+
+void GuardMonsters::checkArrival(DummyEnemy& monster) const {
+  if (monster.getIsArriveBase() || monster.position().x > kLineOfTheBases) return;
+  monster.arriveAtBase();
+  if (const auto lane = monster.getPosChannel()) proxy().sendDestroyBaseRqst(*lane);
+}
+
+void GuardMonsters::doUploadHitMonster() {
+  if (m_unreported.empty()) return;
+  vmsg::CSCVZHitMonsterRqst hits;
+  hits.set_mp(m_scene.getMainHero().getEP());
+  for (const auto& [id, hurt] : std::exchange(m_unreported, {})) {
+    vmsg::CSCVZMonsterHurt& hit = *hits.add_monsterhurt();
+    hit.set_monsterid(id);
+    hit.set_hurt(static_cast<uint32_t>(std::min<uint64_t>(hurt, UINT32_MAX)));
+  }
+  proxy().sendHitMonsterRqst(hits);
+}

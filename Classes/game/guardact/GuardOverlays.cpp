@@ -1,0 +1,39 @@
+#include "Classes/game/guardact/GuardOverlays.h"
+
+using namespace eng;
+
+namespace {
+constexpr int kRows = 3;
+constexpr float kNameWidth = 130;
+}  // namespace
+
+void CGuardActRankUI::initUI() {
+  setTouchEnabled(false);
+  updateRankInfo({});
+}
+
+void CGuardActRankUI::updateRankInfo(const vmsg::CSCVZRankInfo& ranking) {
+  for (int row = 0; row < kRows; ++row) {
+    const auto label = [&](const char* column) -> ui::Label& {
+      return widget<ui::Label>(column + std::to_string(row));
+    };
+    const bool isFilled = row < ranking.rankdatas_size();
+    for (const char* column : {"rank_", "name_", "label_", "damage_"})
+      label(column).setVisible(isFilled);
+    if (!isFilled) continue;
+    setFittedText(label("name_"), ranking.rankdatas(row).name(), kNameWidth);
+    label("damage_").setText(std::to_string(ranking.rankdatas(row).hit()));
+  }
+}
+
+void CGuardActRankUI::updateTimeTip(uint32_t seconds) {
+  unscheduleAll();
+  schedule(1, {this, [this] { showTimeTip(m_remaining - 1); }});
+  showTimeTip(seconds);
+}
+
+void CGuardActRankUI::showTimeTip(uint32_t seconds) {
+  m_remaining = seconds;
+  widget<ui::Label>("tip_atlas_txt").setText(std::to_string(seconds));
+  if (seconds == 0) unscheduleAll();
+}

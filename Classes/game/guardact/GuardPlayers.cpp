@@ -1,0 +1,91 @@
+#include "Classes/game/guardact/GuardPlayers.h"
+
+#include "Classes/game/fight/CBaseFightScene.h"
+#include "Classes/game/fight/scene/Footing.h"
+#include "Classes/game/fight/scene/Roster.h"
+#include "Classes/game/guardact/GuardMonsters.h"
+#include "Classes/game/role/DummyHero.h"
+#include "Classes/rules/Defence.h"
+#include "engine/base/Log.h"
+
+using namespace eng;
+
+DummyHero* GuardPlayers::find(uint32_t uin) const {
+  const auto found = m_heroes.find(uin);
+  return found == m_heroes.end() || m_scene.isFightOver() ? nullptr : found->second.get();
+}
+
+// --- Coming and going
+
+void GuardPlayers::addRoleQueue(const vmsg::CSPlayerPosInScene& player) {
+  addRole(player.comm(), pointOf(player.scenepoint()), pointOf(player.direct()));
+}
+
+void GuardPlayers::addRole(const vmsg::CSPlayerCommInScene& player, Point position,
+                           Point direction) {
+  const auto uin = static_cast<uint32_t>(player.uin());
+  if (uin <= rules::kLastDefenceMonster)
+    return log("[warn]GuardActScene::addRole, can not add enemy!");
+  if (find(uin) || m_scene.isFightOver()) return;
+
+  m_scene.loader().loadHeroResByShowID(player.showid(), player.weaponcfgid());
+  const Ref<DummyHero> hero = DummyHero::create(player.showid(), player.weaponcfgid());
+  if (!hero) return log("[warn]GuardActScene::addRole,role is null, uin %u", uin);
+  m_scene.loader().loadSkillRes(hero->getObj().EvolutionSkillID);
+  hero->SetEnityPosition(position);
+  if (!m_scene.roster().addFighter(*hero, false)) return;
+  hero->face(direction.x < 0 ? -1 : 1);
+  m_heroes[uin] = hero.get();
+}
+
+void GuardPlayers::removeRole(uint32_t uin) {
+  if (DummyHero* const hero = find(uin)) m_scene.roster().remove(*hero);
+  m_heroes.erase(uin);
+}
+
+void GuardPlayers::addMonster(const vmsg::CSOSDMonstersInfo& monster) {
+  if (!m_scene.isFightOver()) m_monsters.addMonster(monster);
+}
+
+// --- Walking
+
+void GuardPlayers::setRolePos(uint32_t uin, Point position, Point) {
+  moveRoleToDestination(uin, position);
+}
+
+void GuardPlayers::moveRoleToDestination(uint32_t uin, Point position) {
+  if (DummyHero* const hero = find(uin)) hero->SyncPos(position);
+}
+
+void GuardPlayers::moveRoleByDirection(uint32_t uin, Point position, Point direction) {
+  DummyHero* const hero = find(uin);
+  if (!hero) return;
+  hero->setFollowDstPos(position == Point{} ? hero->position() : position);
+  hero->stateChangeByMove(direction);
+}
+
+void GuardPlayers::keepOnTheGround() {
+  for (const auto& [uin, watched] : m_heroes) {
+    if (DummyHero* const hero = watched.get())
+      hero->SetEnityPosition(
+          keptInside(m_scene.getViewBounds(), hero->position(), hero->getCenterToSides()));
+  }
+}
+
+// --- Fighting
+
+void GuardPlayers::setPlayerStartAtkStat(uint32_t uin, const vmsg::CSPlayerStartAtk& news) {
+  if (DummyHero* const hero = find(uin)) hero->startShooting(pointOf(news.direct()).x);
+}
+
+void GuardPlayers::setPlayerStopAtkStat(uint32_t uin, const vmsg::CSPlayerStopAtk& news) {
+  if (DummyHero* const hero = find(uin)) hero->stopShooting(pointOf(news.direct()).x);
+}
+
+void GuardPlayers::setPlayerSkillInScene(uint32_t uin, const vmsg::CSPlayerSkillInScene& news) {
+  if (DummyHero* const hero = find(uin)) hero->cast(news.skillid(), pointOf(news.direct()).x);
+}
+
+void GuardPlayers::syncHP(uint32_t uin, uint64_t hp) {
+  if (DummyHero* const hero = find(uin)) hero->SyncHP(hp);
+}

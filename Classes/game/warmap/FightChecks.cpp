@@ -1,0 +1,22 @@
+#include "Classes/game/warmap/FightChecks.h"
+
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/game/bag/BagControl.h"
+#include "Classes/game/login/UserObj.h"
+#include "Classes/game/manual/ManualControl.h"
+#include "Classes/game/warmap/StageTexts.h"
+
+bool hasStaminaFor(uint32_t cost) {
+  if (!the<UserObj>().checkManual(static_cast<int>(cost))) return true;
+  the<CommonDialog>().show(
+      TextStr(TEXT_STAMINA_SHORT), [] { the<ManualControl>().offerManual(); },
+      NounStr(NOUN_STAGE_OK), NounStr(NOUN_STAGE_CANCEL));
+  return false;
+}
+
+bool hasRoomInBag() {
+  if (!the<BagControl>().isFull()) return true;
+  the<CommonDialog>().show(TextStr(TEXT_BAG_FULL));
+  return false;
+}

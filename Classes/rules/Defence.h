@@ -1,0 +1,36 @@
+#pragma once
+// What client and server must agree on in the common defence.
+
+#include <cstdint>
+#include <optional>
+
+#include "Classes/CfgDescCpp/CVZMonsterCfg.pb.h"
+#include "Classes/CfgDescCpp/CVZMonsterWaveCfg.pb.h"
+#include "Classes/CfgDescCpp/MonsterShowCfg.pb.h"
+
+namespace rules {
+
+constexpr uint32_t kDefenceScene = 50001;
+// Each has a base at its end.
+constexpr uint32_t kDefenceLanes = 5;
+// Monsters count from 1; the higher ids are players.
+constexpr uint32_t kLastDefenceMonster = 1000;
+// Where a hero appears.
+constexpr int32_t kDefenceStartX = 400;
+constexpr int32_t kDefenceStartY = 200;
+
+enum BaseState : uint32_t { BASE_DOWN = 0, BASE_FALLING = 1, BASE_STANDS = 2 };
+
+// The rows that make up a monster.
+struct DefenceMonster {
+  const com::cfg::vo::CVZMonsterWaveCfg& wave;
+  const com::cfg::vo::MonsterShowCfg& look;
+  const com::cfg::vo::CVZMonsterCfg& level;
+  const com::cfg::vo::CVZMonsterAtt& strength;
+  bool isBoss;
+};
+
+// Waves count from 0. Nothing, and a line in the log, when a table lacks a row.
+std::optional<DefenceMonster> defenceMonster(uint32_t level, uint32_t wave);
+
+}  // namespace rules
