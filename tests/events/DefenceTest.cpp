@@ -1,0 +1,112 @@
+#include "Classes/game/guardact/GuardActScene.h"
+#include "server/World.h"
+#include "tests/events/EventsTest.h"
+
+namespace {
+
+using namespace events;
+using namespace vmsg;
+
+class DefenceTest : public EventsTest {
+protected:
+  void beginDefence() {
+    enterOpenCity();
+    enterDefence();
+    ASSERT_TRUE(game.waitFor([] { return !monsters().empty(); }, 10));
+  }
+  void goHome() {
+    game.run(0.5);
+    game.tap("CommonDialog/yes_btn");
+    waitForCity();
+    settle();
+  }
+};
+
+TEST_F(DefenceTest, AHeroAloneHoldsAllWavesAndIsPaidInTheCity) {
+  enterOpenCity([](server::Role& role) { role.mutable_gold()->set_gold(500); });
+  const server::Role before = storedRole();
+  openActivities();
+  game.tap("activity_1/dummy_btn");
+  ASSERT_TRUE(game.waitFor([] { return GuardActScene::running(); }, 20));
+  game.savePicture("defence_waiting.png");
+
+  bool hasSeenBoss = false;
+  ASSERT_TRUE(fightUntil(
+      [&] {
+        const auto alive = monsters();
+        const bool isBossHurt =
+            !alive.empty() && alive[0]->isBoss() && alive[0]->getHP() < alive[0]->getMaxHP() / 2;
+        if (isBossHurt && !std::exchange(hasSeenBoss, true)) game.savePicture("defence_boss.png");
+        return scene().isFightOver();
+      },
+      500));
+  EXPECT_TRUE(hasSeenBoss);
+  EXPECT_EQ(dialog(), TextStr(105));
+  game.run(0.5);
+  game.savePicture("defence_won.png");
+  const uint64_t prize = std::stoul(game.textOf("kill_award_txt"));
+  EXPECT_GT(prize, 0u);
+  goHome();
+  EXPECT_EQ(the<UserObj>().info.coin, before.player().coin() + prize);
+  EXPECT_EQ(storedRole().player().sceneid(), before.player().sceneid());
+}
+
+TEST_F(DefenceTest, WhoOnlyWatchesFallsStandsUpAndLosesTheBases) {
+  beginDefence();
+  kill(hero());
+  game.run(3);
+  game.savePicture("defence_fallen.png");
+  ASSERT_TRUE(game.waitFor([] { return !hero().checkIsDied(); }, 5));
+  hero().SetEnityPosition({100, 0});
+
+  ASSERT_TRUE(game.waitFor([] { return scene().isFightOver(); }, 200));
+  EXPECT_EQ(dialog(), TextStr(106));
+  game.run(0.5);
+  game.savePicture("defence_lost.png");
+  game.tap(eng::Point{20, 20});  // beside the dialog
+  waitForCity();
+}
+
+TEST_F(DefenceTest, OwnSkillsCountAndStrayNewsAreIgnored) {
+  beginDefence();
+  world().run([](server::Turn& turn) {
+    const auto tell = [&](CS_CMD_ID command) {
+      return turn.noticeTo(the<UserObj>().info.uin, command).mutable_cvzrespond();
+    };
+    tell(CMD_DEFENCE_READY_NOTIFY);
+    for (const uint32_t id : {77u, 4242u}) {
+      auto& hit = *tell(CMD_DEFENCE_NOTIFY_1907)->mutable_hitednotify();
+      hit.set_uin(id);
+      hit.set_hp(0);
+    }
+    auto& bases = *tell(CMD_DEFENCE_NOTIFY_1904)->mutable_destroybasenotify();
+    for (int lane = 0; lane < 7; ++lane) bases.add_basehp(2);
+    bases.add_monsrerids(500);
+  });
+  settle();
+  EXPECT_EQ(monsters().size(), 3u);
+
+  hero().SetEnityPosition(monsters()[0]->position() - eng::Point{250, 0});
+  hero().setEP(hero().getMaxEP());
+  game.run(0.2);
+  game.tap("trick_layout/skill_button");
+  game.run(4);
+  EXPECT_GT(storedRole().defence_damage(), 0u);
+
+  game.tap("pause_btn");
+  EXPECT_EQ(dialog(), TextStr(1705));
+  goHome();
+}
+
+TEST_F(DefenceTest, ARestartedServerEndsTheSceneAndStillPays) {
+  beginDefence();
+  const uint64_t coins = the<UserObj>().info.coin;
+  ASSERT_TRUE(fightUntil([&] { return game.textOf("kill_award_txt") != "0"; }, 30));
+  restartServer();
+  reconnect();
+  waitForCity();
+  settle();
+  EXPECT_GT(the<UserObj>().info.coin, coins);
+}
+
+}  // namespace

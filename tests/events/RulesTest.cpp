@@ -1,0 +1,226 @@
+#include "Classes/CfgMaster/WorldBossLvCfgMaster.h"
+#include "server/Clock.h"
+#include "tests/events/EventsTest.h"
+#include "tests/player/WorldTest.h"
+
+namespace server {
+namespace {
+
+using namespace events;
+using namespace vmsg;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::Not;
+
+constexpr int64_t kHour = 3600;
+
+uint32_t stateOf(Player& player, ACT_ID activity) {
+  return player.ask(CMD_ACTIVITY_QUERY).actrespond().actqueryrsp().actinfos(activity - 1).actstat();
+}
+
+uint64_t coinsOf(const Player& player) { return player.role().player().coin(); }
+
+// --- Dungeons and activities
+
+Request win(uint32_t key, uint32_t level) {
+  Request request;
+  request.mutable_warmaprequest()->mutable_passdailyinstance_rqst()->set_key(key);
+  request.mutable_warmaprequest()->mutable_passdailyinstance_rqst()->set_passlvl(level);
+  return request;
+}
+
+TEST_F(WorldTest, ADungeonIsWonOnItsDaysAsOftenAsAllowedEvenAcrossMidnight) {
+  while (weekdayOf(today()) != 3) advance(kSecondsOfDay);
+  Player& max = join("Max", [](Role& role) { role.mutable_player()->set_remainmanual(8); });
+  const auto pass = CMD_WAR_MAP_PASS_DAILY_INSTANCE;
+  max.ask(CMD_WAR_MAP_QUERY_DAILY_INSTANCE);
+  EXPECT_EQ(max.refusal(pass, win(2, 0)), Reason::TOMORROW);
+  EXPECT_EQ(max.refusal(pass, win(4, 0)), Reason::FAILED);
+  EXPECT_EQ(max.refusal(pass, win(1, 4)), Reason::FAILED);
+
+  const uint64_t coins = coinsOf(max);
+  max.ask(pass, win(1, 0));
+  EXPECT_EQ(coinsOf(max), coins + 2000);
+  max.ask(pass, win(3, 0));
+  max.change([](Role& role) { role.mutable_player()->set_remainmanual(2); });
+  max.ask(pass, win(3, 0));  // with less stamina than it costs
+  EXPECT_EQ(max.refusal(pass, win(3, 0)), Reason::TOMORROW);
+
+  advance(kSecondsOfDay);
+  max.ask(pass, win(1, 3));
+  const auto left = max.ask(CMD_WAR_MAP_QUERY_DAILY_INSTANCE).warmaprespond();
+  std::vector<uint32_t> counts;
+  for (const auto& each : left.querydailyinstance_rsp().instances())
+    counts.push_back(each.challengecnt());
+  EXPECT_THAT(counts, ElementsAre(0, 2, 2));
+}
+
+TEST_F(WorldTest, TheGiftOfStaminaIsTakenOnceWithinItsHours) {
+  Player& max = join("Max");
+  setHours(ACT_FREE_MANUAL, "13:00-13:59");
+  EXPECT_EQ(stateOf(max, ACT_FREE_MANUAL), 4u);
+  EXPECT_EQ(max.refusal(CMD_PLAYER_GET_FREE_MANUAL), Reason::NOT_OPEN);
+  advance(2 * kHour - 1);  // the last second
+  EXPECT_EQ(max.last(CMD_ACTIVITY_STATE_NOTIFY).actrespond().actstatnotify().actstat(), 1u);
+
+  const auto before = max.role().player().remainmanual();
+  max.ask(CMD_PLAYER_GET_FREE_MANUAL);
+  EXPECT_EQ(max.role().player().remainmanual(), before + 60);
+  EXPECT_EQ(max.last(CMD_ACTIVITY_STATE_NOTIFY).actrespond().actstatnotify().actstat(), 5u);
+  EXPECT_EQ(max.refusal(CMD_PLAYER_GET_FREE_MANUAL), Reason::TOMORROW);
+  advance(kSecondsOfDay - 60);
+  EXPECT_EQ(max.last(CMD_ACTIVITY_STATE_NOTIFY).actrespond().actstatnotify().actstat(), 1u);
+}
+
+// --- The boss
+
+CSBossChallengeStateNotification endHeardBy(const Player& player) {
+  return player.last(CMD_BOSS_STATE_NOTIFY).bosschallengersp().bosschallengestatenotify();
+}
+
+TEST_F(WorldTest, HuntersArePaidByTheirPlacesAndLateReportsChangeNothing) {
+  std::vector<Player*> hunters;
+  for (const char* name : {"Ann", "Bob", "Cid", "Dot", "Idle"}) {
+    hunters.push_back(&join(name));
+    hunters.back()->ask(CMD_BOSS_ATTEND_OR_LEAVE, attend());
+  }
+  Player &ann = *hunters[0], &bob = *hunters[1], &dot = *hunters[3], &idle = *hunters[4];
+  Player& stranger = join("Stranger");
+  const uint64_t coins = coinsOf(ann);
+  const auto full = static_cast<uint32_t>(the<CWorldBossLvCfgMaster>().GetWorldBossCfgByLv(1)->hp());
+
+  hitBoss(stranger, full);
+  EXPECT_EQ(endHeardBy(stranger).state(), 3u);
+  hitBoss(ann, full - 60);
+  const auto news = bob.last(CMD_BOSS_DAMAGE_NOTIFY).bosschallengersp().damages();
+  EXPECT_EQ(news.bosshp(), 60u);
+  EXPECT_EQ(news.damages(0).nick(), "Ann");
+  ann.ask(CMD_BOSS_ATTEND_OR_LEAVE, attend(0));
+  hitBoss(bob, 30);
+  hitBoss(*hunters[2], 20);
+  hitBoss(dot, 999999);  // counts as 10
+
+  EXPECT_EQ(endHeardBy(idle).additionalmsg1(), "Dot");
+  EXPECT_EQ(coinsOf(ann), coins + 20000);
+  EXPECT_EQ(coinsOf(dot), coins + 5000);
+  EXPECT_EQ(coinsOf(idle), coins);
+  hitBoss(bob, 5);
+  EXPECT_EQ(endHeardBy(bob).additionalmsg1(), "Dot");
+  EXPECT_EQ(stateOf(bob, ACT_WORLD_BOSS), 4u);
+  EXPECT_EQ(bob.refusal(CMD_BOSS_ATTEND_OR_LEAVE, attend()), Reason::TOMORROW);
+  EXPECT_EQ(stateOf(idle, ACT_WORLD_BOSS), 1u);
+}
+
+TEST_F(WorldTest, AStandInIsPaidOnceRefundedTodayAndFightsTomorrow) {
+  Player& max = join("Max", [](Role& role) {
+    role.mutable_player()->set_viplv(1);
+    role.mutable_gold()->set_gold(100);
+  });
+  const auto delegate = [](uint32_t type) {
+    Request request;
+    request.mutable_bosschallengerqst()->set_delegatetype(type);
+    return request;
+  };
+  EXPECT_EQ(max.refusal(CMD_BOSS_DELEGATE, delegate(1)), Reason::FAILED);  // he can go himself
+  setHours(ACT_WORLD_BOSS, "21:00-21:30");
+  for (const auto& [type, gold] : {std::pair{1u, 70u}, {1, 70}, {0, 100}, {0, 100}, {1, 70}}) {
+    max.ask(CMD_BOSS_DELEGATE, delegate(type));
+    EXPECT_EQ(max.role().gold().gold(), gold);
+  }
+
+  const uint64_t coins = coinsOf(max);
+  advance(kSecondsOfDay + 9 * kHour);
+  EXPECT_EQ(max.ask(CMD_BOSS_DELEGATE, delegate(0)).bosschallengersp().delegatetype(), 1u);
+  max.ask(CMD_ACTIVITY_QUERY);
+  EXPECT_EQ(coinsOf(max), coins + 5000);
+  EXPECT_EQ(max.role().gold().gold(), 70u);
+  EXPECT_EQ(max.refusal(CMD_BOSS_ATTEND_OR_LEAVE, attend()), Reason::TOMORROW);
+  advance(kSecondsOfDay);
+  max.ask(CMD_BOSS_ATTEND_OR_LEAVE, attend());
+}
+
+// --- The defence
+
+class RoomTest : public WorldTest {
+protected:
+  Player& defender(const std::string& name) {
+    Player& player = join(name);
+    goTo(player, kDefence);
+    advance(1);
+    EXPECT_THAT(player.heard(), Contains(CMD_DEFENCE_READY_NOTIFY));
+    player.ask(CMD_SCENE_QUERY_PLAYERS);
+    return player;
+  }
+  static std::vector<CSVZControlMonsterInfo> givenTo(const Player& player) {
+    const auto news = player.last(CMD_DEFENCE_NOTIFY_1903).cvzrespond().controlnotify();
+    return {news.monsters().begin(), news.monsters().end()};
+  }
+  static void reachBase(Player& player, uint32_t lane) {
+    Request request;
+    request.mutable_cvzrequest()->set_destroybaserqst(static_cast<int>(lane));
+    player.ask(CMD_DEFENCE_DESTROY_BASE, request);
+  }
+};
+
+TEST_F(RoomTest, ALeaversMonstersGoToAnotherOrDieAndHisCoinsComeOnce) {
+  Player& ann = defender("Ann");
+  Player& bob = defender("Bob");
+  advance(5);
+  const auto hers = givenTo(ann);
+  std::set<uint32_t> lanes;
+  for (const auto& monster : givenTo(bob)) lanes.insert(monster.channel());
+  ASSERT_EQ(hers.size(), 3u);
+  ASSERT_EQ(lanes.size(), 3u);
+
+  hitMonster(ann, 999, 50);
+  EXPECT_THAT(ann.heard(), IsEmpty());
+  hitMonster(ann, givenTo(bob)[0].monsterid(), 100);
+  const uint32_t uin = ann.uin;
+  const uint64_t coins = coinsOf(ann);
+  bob.forget();
+  ann.leave();
+  const auto dying = std::ranges::count_if(hers, [&](auto& it) { return lanes.count(it.channel()); });
+  EXPECT_EQ(std::ranges::count(bob.heard(), CMD_DEFENCE_NOTIFY_1905), dying);
+  EXPECT_EQ(std::ranges::count(bob.heard(), CMD_DEFENCE_NOTIFY_1903), 3 - dying);
+
+  Player& back = logIn("Ann");
+  back.logIn(uin);
+  hitMonster(back, 1, 1);
+  EXPECT_THAT(back.heard(), ElementsAre(CMD_DEFENCE_OVER_NOTIFY));
+  hitMonster(back, 1, 1);
+  EXPECT_THAT(back.heard(), IsEmpty());
+  for (int visit = 0; visit < 2; ++visit) goTo(back, back.role().player().sceneid());
+  EXPECT_EQ(coinsOf(back), coins + 10);
+}
+
+TEST_F(RoomTest, OnlyItsControllerMovesAMonsterAndABaseFallsTwice) {
+  Player& ann = defender("Ann");
+  advance(5);
+  const auto hers = givenTo(ann);
+  Player& bob = defender("Bob");
+  const auto present = bob.last(CMD_SCENE_QUERY_PLAYERS).sceneosdrespond();
+  EXPECT_EQ(present.queryplayersceneosdinfo_rsp().monsterosdinfos_size(), 3);
+  EXPECT_EQ(present.queryplayersceneosdinfo_rsp().playerspos(0).scenepoint().xpos(), 400);
+
+  for (const uint32_t lane : {hers[0].channel(), 5u, ~0u}) {
+    reachBase(bob, lane);
+    EXPECT_THAT(bob.heard(), IsEmpty());
+  }
+  for (const auto& monster : hers) reachBase(ann, monster.channel());
+  EXPECT_THAT(ann.heard(), Not(Contains(CMD_DEFENCE_FAILED_NOTIFY)));
+  advance(1);
+  advance(5);
+  // Three lanes of five cannot miss three fallen bases.
+  for (const auto& monster : givenTo(ann)) reachBase(ann, monster.channel());
+  EXPECT_THAT(bob.heard(), Contains(CMD_DEFENCE_FAILED_NOTIFY));
+  EXPECT_THAT(bob.heard(), Not(Contains(CMD_DEFENCE_OVER_NOTIFY)));
+
+  setHours(ACT_GUARD, "20:00-20:30");
+  advance(1);
+  goTo(ann, kDefence);
+  EXPECT_THAT(ann.heard(), ElementsAre(CMD_DEFENCE_OVER_NOTIFY));
+}
+
+}  // namespace
+}  // namespace server
