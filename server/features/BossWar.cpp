@@ -1,5 +1,5 @@
-// The war against the world boss. The first who comes opens one; all fight the same hit points, each
-// in a scene of his own, until these are gone or the time is up. A lost war pays nothing.
+// The war against the world boss. The first who comes opens one; all fight the same hit points,
+// each in a scene of his own, until these are gone or the time is up. A lost war pays nothing.
 #include <map>
 #include <set>
 
@@ -61,7 +61,8 @@ void tellEnd(Turn& turn, const std::vector<uint32_t>& uins,
 // --- The war's course
 
 void openWar(Turn& turn, const Role& opener) {
-  const auto& row = known(the<CWorldBossLvCfgMaster>().GetWorldBossCfgByLv(opener.player().level()));
+  const auto& row =
+      known(the<CWorldBossLvCfgMaster>().GetWorldBossCfgByLv(opener.player().level()));
   turn.announce(bossRules().preparenotifyid());
   wars(turn).running = War{row.level(), row.hp(), row.hp(), now() + kSecondsToPrepare};
   setRunning(turn, vmsg::ACT_WORLD_BOSS, true);
@@ -75,7 +76,8 @@ void payHunters(Turn& turn, const War& war) {
     Role* const role = turn.findRole(hunters[place].first);
     if (!role) continue;
     const auto& prizes = bossRules().toprankerawardpkgs();
-    earn(*role, drawPackage(place < prizes.size() ? prizes[place] : bossRules().attendeeawardpkg()));
+    earn(*role,
+         drawPackage(place < prizes.size() ? prizes[place] : bossRules().attendeeawardpkg()));
     role->mutable_daily()->set_boss_beaten(true);
   }
 }
@@ -151,7 +153,8 @@ void reportDamage(Call& call) {
   const uint32_t uin = call.session.uin;
   War* const war = warOf(call);
   if (!war)
-    return tellEnd(call, {uin}, wars(call).veterans.contains(uin) ? wars(call).killer : std::nullopt);
+    return tellEnd(call, {uin},
+                   wars(call).veterans.contains(uin) ? wars(call).killer : std::nullopt);
 
   const auto& report = call.request.bosschallengerqst().damagereport().mydamage();
   const auto damage = static_cast<uint32_t>(std::min<uint64_t>(report.damage(), war->hp));

@@ -35,7 +35,6 @@ TEST_F(BossWarTest, AHeroAloneWaitsFightsAndWins) {
   game.savePicture("boss_fight.png");
   EXPECT_THAT(game.textOf("info_txt"), HasSubstr("Max hits for"));
   ASSERT_TRUE(fightUntil([&] { return game.has("win_img"); }, 900));
-  eng::log("won after %.0f s", scene().fightTime());
   game.run(1);
   game.savePicture("boss_won.png");
   EXPECT_EQ(game.textOf("win_img/name_txt"), "Max");

@@ -88,7 +88,8 @@ TEST_F(WorldTest, HuntersArePaidByTheirPlacesAndLateReportsChangeNothing) {
   Player &ann = *hunters[0], &bob = *hunters[1], &dot = *hunters[3], &idle = *hunters[4];
   Player& stranger = join("Stranger");
   const uint64_t coins = coinsOf(ann);
-  const auto full = static_cast<uint32_t>(the<CWorldBossLvCfgMaster>().GetWorldBossCfgByLv(1)->hp());
+  const auto full =
+      static_cast<uint32_t>(the<CWorldBossLvCfgMaster>().GetWorldBossCfgByLv(1)->hp());
 
   hitBoss(stranger, full);
   EXPECT_EQ(endHeardBy(stranger).state(), 3u);
@@ -180,7 +181,8 @@ TEST_F(RoomTest, ALeaversMonstersGoToAnotherOrDieAndHisCoinsComeOnce) {
   const uint64_t coins = coinsOf(ann);
   bob.forget();
   ann.leave();
-  const auto dying = std::ranges::count_if(hers, [&](auto& it) { return lanes.count(it.channel()); });
+  const auto dying =
+      std::ranges::count_if(hers, [&](auto& it) { return lanes.count(it.channel()); });
   EXPECT_EQ(std::ranges::count(bob.heard(), CMD_DEFENCE_NOTIFY_1905), dying);
   EXPECT_EQ(std::ranges::count(bob.heard(), CMD_DEFENCE_NOTIFY_1903), 3 - dying);
 

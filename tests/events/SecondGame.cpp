@@ -9,12 +9,12 @@
 #include <sstream>
 
 #include "Classes/basic/net/QNetMgr.h"
-#include "Classes/socket/wire/Seal.h"
 #include "Classes/game/city/AutoPopControl.h"
 #include "Classes/game/guardact/DummyEnemy.h"
 #include "Classes/game/login/HttpProxy.h"
 #include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/LoginObj.h"
+#include "Classes/socket/wire/Seal.h"
 #include "tests/events/EventsTest.h"
 #include "tests/player/SteppedServer.h"
 

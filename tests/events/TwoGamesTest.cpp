@@ -85,10 +85,14 @@ TEST_F(TwoGamesTest, OneJoinsTheDefenceLateAndBothSeeTheSameUntilTheEnd) {
   EXPECT_EQ(max().otherHeroes, 1);
   EXPECT_EQ(ann.sight().otherHeroes, 1);
 
-  const auto bothShootAtBoth = [&] {
-    return max().isOtherShooting && ann.sight().isOtherShooting && max().hitPoints.size() > 3;
-  };
-  ASSERT_TRUE(bothFightUntil(bothShootAtBoth, 90));
+  // The second wave has monsters of both; they let it come to the middle.
+  ASSERT_TRUE(game.waitFor([&] { return ann.order("step").hitPoints.contains(9); }, 40));
+  steer({-1, 0});  // or both would stand on one spot
+  runBoth(0.5);
+  steer({});
+  runBoth(6.5);
+  const auto bothShoot = [&] { return max().isOtherShooting && ann.sight().isOtherShooting; };
+  ASSERT_TRUE(bothFightUntil(bothShoot, 20));
   bothFightUntil([&, frames = 0]() mutable { return ++frames == 40; }, 5);
   savePictures("together_defence");
   expectAgreement();

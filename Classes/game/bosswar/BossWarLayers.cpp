@@ -26,7 +26,8 @@ void buyRevival() {
 
 // The damage is shown a little higher, by chance, so that equal hits make different lines.
 std::string lineOf(const vmsg::CSSingleAttendeeDamageEvent& hit) {
-  const auto damage = static_cast<uint32_t>(hit.damage() + 1 + CVLib::CRandom::Index(kDamageSpread));
+  const auto damage =
+      static_cast<uint32_t>(hit.damage() + 1 + CVLib::CRandom::Index(kDamageSpread));
   const auto* const skill =
       hit.skillid() != 0 ? the<CSkillCfgMaster>().GetSkillCfgByID(hit.skillid()) : nullptr;
   return skill ? CVLib::formatText(TextStr(TEXT_HITS_WITH), hit.nick(), skill->name(), damage)

@@ -18,7 +18,8 @@ public:
 class CHeroReviveLayer : public CountdownCover {
 public:
   static constexpr char HERO_REVIVE_EVENT[] = "HERO_REVIVE_EVENT";
-  CHeroReviveLayer() : CountdownCover("ui_v2/boss_war_revive_ui.ExportJson", HERO_REVIVE_EVENT, 64) {}
+  CHeroReviveLayer()
+      : CountdownCover("ui_v2/boss_war_revive_ui.ExportJson", HERO_REVIVE_EVENT, 64) {}
 
 private:
   void initUI() override;

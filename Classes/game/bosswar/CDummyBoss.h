@@ -2,8 +2,8 @@
 // The world boss on one player's screen. Hits show on it, but never take its last hit point: only
 // the server kills it.
 
-#include "Classes/game/role/ServerKept.h"
 #include "Classes/game/role/CEnemy.h"
+#include "Classes/game/role/ServerKept.h"
 
 class CDummyBoss : public ServerKept<CEnemy> {
 public:

@@ -30,9 +30,7 @@ void enterDefence() {
   the<CFightControl>().getFightProxy().sendQueryPlayerFightInfo();
 }
 
-void delegate(bool isDelegated) {
-  the<CBossWarControl>().getProxy().sendDelegateRqst(isDelegated);
-}
+void delegate(bool isDelegated) { the<CBossWarControl>().getProxy().sendDelegateRqst(isDelegated); }
 
 }  // namespace
 

@@ -1,5 +1,6 @@
 #pragma once
-// Lists the daily activities. It asks for their states when it opens, and follows the server's news.
+// Lists the daily activities. It asks for their states when it opens, and follows the server's
+// news.
 
 #include "Classes/basic/panel/BasePanel.h"
 

@@ -73,7 +73,8 @@ void DailyInstancePanel::unloadPictures() {
 void DailyInstancePanel::initUI() {
   whenTapped(*m_fight, &DailyInstancePanel::doStartFight);
   whenTapped("btn_charge", [] { the<EntryControl>().enter(ENTRY_GOLD_STORE); });
-  m_list->onSelect({this, [this](ui::ListView&, int index) { select(static_cast<size_t>(index)); }});
+  m_list->onSelect(
+      {this, [this](ui::ListView&, int index) { select(static_cast<size_t>(index)); }});
   m_awardCount = addNumber(m_awardIcon, {});
   m_awardLevel = addNumber(m_awardIcon, {30, 30});
   m_power = addNumber(widget<ui::Widget>("img_fp_tip"), {200, 30});

@@ -5,8 +5,8 @@
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/CityProxy.h"
-#include "Classes/game/endless/CFightEndlessControl.h"
 #include "Classes/game/dailyinstance/DailyInstanceControl.h"
+#include "Classes/game/endless/CFightEndlessControl.h"
 #include "Classes/game/fight/CFightControl.h"
 #include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/guild/fight/GuildFights.h"
@@ -35,7 +35,8 @@ constexpr struct {
     {FightType::ENDLESS, false, [] { the<CFightEndlessControl>().sendEndlessStartRqst(); }},
     {FightType::TOWER, false, [] { the<CNihilityControl>().sendNihilityFightStartRqst(); }},
     {FightType::ELITE_STAGE, false, [] { the<CLevelControl>().startEliteStage(); }},
-    {FightType::DAILY_INSTANCE, true, [] { enterScene(the<DailyInstanceControl>().getWarMapID()); }},
+    {FightType::DAILY_INSTANCE, true,
+     [] { enterScene(the<DailyInstanceControl>().getWarMapID()); }},
     {FightType::DEFENCE, true, [] { enterScene(rules::kDefenceScene); }},
 };
 

@@ -15,13 +15,15 @@ constexpr double kSecondsPerWalkReport = 1;
 // Not by chance: it must be as fast on every screen.
 uint32_t speedOf(uint32_t id, const vo::CVZMonsterWaveCfg& wave) {
   constexpr uint64_t kStride = 13;
-  const uint64_t choices = uint64_t{std::max(wave.maxspeed(), wave.minspeed())} - wave.minspeed() + 1;
+  const uint64_t choices =
+      uint64_t{std::max(wave.maxspeed(), wave.minspeed())} - wave.minspeed() + 1;
   return wave.minspeed() + static_cast<uint32_t>(id * kStride % choices);
 }
 
 }  // namespace
 
-std::optional<vo::MonsterCfg> DummyEnemy::genMonsterCfg(uint32_t id, uint32_t level, uint32_t wave) {
+std::optional<vo::MonsterCfg> DummyEnemy::genMonsterCfg(uint32_t id, uint32_t level,
+                                                        uint32_t wave) {
   const auto rows = rules::defenceMonster(level, wave);
   if (!rows) return std::nullopt;
   vo::MonsterCfg row = monsterLookOf(rows->look, level);

@@ -1,7 +1,8 @@
 #pragma once
 // A monster of the common defence, which marches left along its lane. One client controls it: there
-// the AI steers it, and it says when the others should hear of it. Everywhere else it is a copy that
-// does as it is told. Only the own hero's hits count; those of other players come from the server.
+// the AI steers it, and it says when the others should hear of it. Everywhere else it is a copy
+// that does as it is told. Only the own hero's hits count; those of other players come from the
+// server.
 
 #include <optional>
 

@@ -78,6 +78,7 @@ void GuardActScene::initMapUI() {
   m_ranking->setPosition(screen.right() - size.width - kOverlayMargin,
                          hud().getPauseLayout().position().y - size.height - kOverlayMargin);
   hud().layer().add(m_ranking);
+  hud().signs().placeHitCounterBelow(m_ranking->position().y);
 
   m_cover = make<CReviveLayer>();
   m_cover->AddEventListener(CReviveLayer::REVIVE_DONE, {this, &GuardActScene::onReviveDone});
@@ -143,7 +144,8 @@ void GuardActScene::hearOfTheFight(const vmsg::CSCVZRespond& news) {
   if (news.has_monstersnotify()) return m_monsters.doMonstersInfoNotify(news.monstersnotify());
   if (news.has_rankinfonotify()) return m_ranking->updateRankInfo(news.rankinfonotify());
   if (news.has_nextwaveremaintime()) return m_ranking->updateTimeTip(news.nextwaveremaintime());
-  if (news.has_mycontawardcoinnotify()) return m_prize->updateMyCoinNum(news.mycontawardcoinnotify());
+  if (news.has_mycontawardcoinnotify())
+    return m_prize->updateMyCoinNum(news.mycontawardcoinnotify());
   if (news.has_totalcontnotify()) return m_prize->updateMyContrNum(news.totalcontnotify());
 }
 

@@ -9,8 +9,8 @@ using namespace eng;
 namespace {
 constexpr uint32_t kFirstBasePlace = 5;  // only its height counts
 // They stand in a slant, so that none hides the one behind it.
-constexpr float kFirstBaseX = 45;
-constexpr float kSlant = 22;
+constexpr float kFirstBaseX = 40;
+constexpr float kSlant = 30;
 }  // namespace
 
 void GuardBases::setState(uint32_t lane, uint32_t state) {

@@ -1,7 +1,6 @@
 #pragma once
 // When the daily activities are open, and how each stands for a role.
 
-
 #include <optional>
 
 #include "Classes/CfgMaster/DailyActCfgMaster.h"

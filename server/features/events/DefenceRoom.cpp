@@ -51,7 +51,9 @@ void sendHome(Turn& turn, Session& session, vmsg::CS_CMD_ID how) {
   session.place.reset();
 }
 
-uint32_t narrow(uint64_t value) { return static_cast<uint32_t>(std::min<uint64_t>(value, INT32_MAX)); }
+uint32_t narrow(uint64_t value) {
+  return static_cast<uint32_t>(std::min<uint64_t>(value, INT32_MAX));
+}
 
 }  // namespace
 
@@ -98,7 +100,8 @@ void DefenceRoom::handOver(Turn& turn, uint32_t monsterID) {
     return tellControl(turn, heir, {monsterID});
   }
   m_monsters.erase(monsterID);
-  addHitPoints(*tell(turn, readyMembers(), kMonsterHPNews).mutable_hitmonsternotify(), monsterID, 0);
+  addHitPoints(*tell(turn, readyMembers(), kMonsterHPNews).mutable_hitmonsternotify(), monsterID,
+               0);
 }
 
 std::vector<uint32_t> DefenceRoom::readyMembers(uint32_t except) const {
@@ -225,7 +228,8 @@ void DefenceRoom::sendWave(Turn& turn) {
     for (const uint32_t lane : freeLanes(uin)) {
       if (monsterIDs.size() == most || m_lastMonsterID == rules::kLastDefenceMonster) break;
       monsterIDs.push_back(++m_lastMonsterID);
-      m_monsters[m_lastMonsterID] = {uin, lane, m_wavesSent, level, narrow(rows->strength.hp()), {}};
+      m_monsters[m_lastMonsterID] = {uin, lane, m_wavesSent, level, narrow(rows->strength.hp()),
+                                     {}};
     }
     if (!monsterIDs.empty()) tellControl(turn, uin, monsterIDs);
   }
@@ -267,7 +271,8 @@ void DefenceRoom::tellWait(Turn& turn, const std::vector<uint32_t>& uins) const 
 
 void DefenceRoom::tellRanking(Turn& turn, const std::vector<uint32_t>& uins) const {
   std::vector<std::pair<uint32_t, Score>> best(m_scores.begin(), m_scores.end());
-  std::ranges::stable_sort(best, std::greater{}, [](const auto& each) { return each.second.damage; });
+  std::ranges::stable_sort(best, std::greater{},
+                           [](const auto& each) { return each.second.damage; });
   best.resize(std::min(best.size(), kRankedPlayers));
 
   vmsg::CSCVZRankInfo& news = *tell(turn, uins, kRankingNews).mutable_rankinfonotify();

@@ -14,6 +14,10 @@ std::optional<SkillCast> SkillCast::of(CQStageEntity& caster) {
     eng::log("unknown skill id %u", cell->SkillID);
     return std::nullopt;
   }
-  return SkillCast{skill, &caster, caster.getRoleParty(), caster.facing(),
-                   CInstanceUtils::BuildEntityFightInfoBrief(caster), caster.getRoleType()};
+  return SkillCast{skill,
+                   &caster,
+                   caster.getRoleParty(),
+                   caster.facing(),
+                   CInstanceUtils::BuildEntityFightInfoBrief(caster),
+                   caster.getRoleType()};
 }
