@@ -123,6 +123,7 @@ TEST_F(HudTest, ANoticeThatIsTurnedDownRestsForAMinute) {
     role.mutable_lottery()->set_free_coin_draw(server::now() + server::kSecondsOfDay);
     role.mutable_lottery()->set_free_gold_draw(server::now() + server::kSecondsOfDay);
   });
+  notify(ENTRY_DAILY_ACTS, 2, 0);  // the activities are open all day
   notify(ENTRY_DAILY_ACTS, 1, 1);
   game.tap("notify_btn");
   EXPECT_EQ(game.textOf("notification_txt"), "Free stamina! Come and get it.");
