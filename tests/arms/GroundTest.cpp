@@ -98,9 +98,9 @@ TEST_F(GroundTest, EveryTrapHurtsWhoStandsInItWhenItsTimeHasCome) {
       setTrap(one.trap, {});
       putHero({one.x, standsInIt ? 0.0f : -100.0f});
       const auto monster = dummy({one.x + 20, 10});
-      game.run(one.safeFor * 0.9);
+      game.run(one.safeFor * 0.88);
       if (one.trap == 3 && standsInIt) game.savePicture("trap_warning.png");
-      game.run(one.safeFor * 0.1);
+      game.run(one.safeFor * 0.12);
       EXPECT_EQ(hero().getHP(), kHealth);
       game.run(0.45);
       if (standsInIt) game.savePicture("trap_" + std::to_string(one.trap) + ".png");

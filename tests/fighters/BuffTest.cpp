@@ -96,6 +96,22 @@ TEST_F(BuffTest, RenewingItDoesNotMakeItHurtMoreOften) {
   EXPECT_EQ(often.getHP(), once.getHP());
 }
 
+TEST_F(BuffTest, HealthAboveALoweredMostGoesWithTheNextTick) {
+  give(hero, WITHERED);
+  EXPECT_EQ(hero.getHP(), 1000u);
+  give(hero, STUNG);
+  game.run(0.5);
+  EXPECT_EQ(hero.getHP(), 850u);
+}
+
+TEST_F(BuffTest, WhoIsSlowedInMidRunTakesSlowerSteps) {
+  hero.stateChangeByMove({1, 0});
+  const float pace = hero.getArmature()->speed();
+  give(hero, FROZEN);
+  game.run(1.5);
+  EXPECT_NEAR(hero.getArmature()->speed(), pace * 0.6f, 0.01f);
+}
+
 TEST_F(BuffTest, AFrightTakesHealthByArmourAndLevelAndGivesItBack) {
   the<CLevelObj>().setEnterLevelID(3);
   give(hero, FRIGHTENED);

@@ -1,4 +1,5 @@
 #include "Classes/basic/map/Placements.h"
+#include "Classes/basic/widget/ImageNumber.h"
 #include "tests/fighters/Yard.h"
 
 using namespace eng;
@@ -126,6 +127,30 @@ TEST_F(MonsterTest, ALeapLandsOnItsTargetAndNeedsItsKeyFrames) {
   game.run(1.5);
   EXPECT_LT(ogre.position().distance({500, 100}), 21);
   EXPECT_EQ(ogre.getMyState(), IDLE);
+}
+
+TEST_F(MonsterTest, EveryHitHasItsNumberUnlessTheyComeTooFastToBeRead) {
+  const struct {
+    int framesApart;
+    std::vector<std::string> numbers;
+  } cases[] = {{8, {"2", "2", "2", "2", "2"}}, {4, {"2", "4", "4"}}, {0, {"2", "8"}}};
+  for (const auto& c : cases) {
+    CEnemy& grunt = addMonster(kGrunt, {600, 100});
+    std::map<uint64_t, std::string> seen;
+    const auto watch = [&](int frames) {
+      for (int i = 0; i < frames; ++i, game.step()) {
+        for (const Ref<Node>& child : grunt.children()) {
+          if (auto* number = dynamic_cast<ImageNumber*>(child.get()))
+            seen[number->id()] = number->text();
+        }
+      }
+    };
+    for (int hit = 0; hit < 5; ++hit, watch(c.framesApart)) grunt.HurtWithDamage(2);
+    watch(30);
+    std::vector<std::string> numbers;
+    for (const auto& [id, text] : seen) numbers.push_back(text);
+    EXPECT_EQ(numbers, c.numbers) << c.framesApart;
+  }
 }
 
 TEST_F(MonsterTest, ItSwellsAndShrinksByItsKeyFramesAndKeepsItsFacing) {

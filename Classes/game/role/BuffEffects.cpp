@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "Classes/CfgDescCpp/BuffCfg.pb.h"
+#include "engine/base/Log.h"
 
 using com::cfg::vo::BuffEffect;
 
@@ -113,5 +114,7 @@ uint64_t CInstanceUtils::AddMaxHpByFormula(const BuffEffect& effect, const Fight
   const double byElement = 1 + std::clamp((stageID * 4.0 - resistance) / 603, 0.5, 1.0);
   const double byLevel = 1 + std::clamp(stageID - fighterLevel, -18, 0) / 20.0;
   const double byArmour = 1006 / (static_cast<double>(stats.effDef) + 1006);
-  return static_cast<uint64_t>(effect.value() * byArmour * byElement * byLevel);
+  const double amount = effect.value() * byArmour * byElement * byLevel;
+  eng::log("the base damge is %f", amount);
+  return static_cast<uint64_t>(amount);
 }

@@ -4,6 +4,7 @@
 
 #include "Classes/CVLib/CVRandom.h"
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/BulletCfgMaster.h"
 #include "Classes/CfgMaster/HeroCfgMaster.h"
 #include "Classes/CfgMaster/VIPLvCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
@@ -97,6 +98,12 @@ void CMainHero::ReloadWeaponRes() {
   if (!gun().row()) {
     return log("[warn]CMainHero::ReloadWeaponRes,no cfg is found for weapon %u", getWeaponCfgID());
   }
+  if (!the<CBulletCfgMaster>().GetBulletCfgByID(gun().GetBulletID())) {
+    log("[warn]CMainHero::ReloadWeaponRes,no bullet cfg is found for bullet %u",
+        gun().GetBulletID());
+  }
+  if (!getArmature()->bone("firepoint"))
+    log("[error]CMainHero::ReloadWeaponRes, bone data is null!");
   frames().addSheet("guns/guns.plist");
   for (Bone& bone : getArmature()->bones()) {
     if (bone.name().find("qiang") != std::string::npos)

@@ -172,8 +172,10 @@ void CQStageEntity::finishAction() {
 
 // --- Walking
 
+// Also at the end of each stride, since a buff may have changed the pace.
 void CQStageEntity::playRun() {
-  if (!m_figure.plays("run")) m_figure.play("run", Loop::Forever, runAnimationSpeed());
+  if (m_figure.plays("run")) return getArmature()->setSpeed(runAnimationSpeed());
+  m_figure.play("run", Loop::Forever, runAnimationSpeed());
 }
 
 // Out of fire on the move he goes on shooting to the end of the stride: a tap is a short burst.

@@ -93,6 +93,7 @@ void CQStageEntity::AttackWithSkillAtIdx(size_t index) {
   m_figure.play(*action, Loop::Once);
   m_way.stop();
   enter(ATTACKING);
+  if (getRoleType() == ROLE_HERO) log("the MainHero is playing skill === %u", cell->SkillID);
   raise(HERO_CAST_SKILL_EVENT, cell->SkillID);
   raise(SKILL_CAST_IN_ACTION, 1);
 }
@@ -140,6 +141,8 @@ void CQStageEntity::BackDash() {
 }
 
 void CQStageEntity::ForwardDash(float distance) {
+  log("CQStageEntity::ForwardDash the dis === %f, the pos ==== %f, and the armature is %s",
+      distance, position().x, m_resPath.c_str());
   if (checkIsDied() || m_state == FORWARD_DASH) return;
   m_figure.play("dash", Loop::Forever);
   m_way.dash({facing() * kDashTimesWalkSpeed * static_cast<float>(m_stats.walkSpeed), 0}, distance);

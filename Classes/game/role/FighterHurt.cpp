@@ -52,8 +52,13 @@ void CQStageEntity::HPChange() {
 }
 
 void CQStageEntity::AddHP(uint64_t amount, bool heal) {
-  if (!heal) return HurtWithDamage(static_cast<float>(amount));
   if (checkIsDied()) return;
+  if (!heal) {
+    const Keep kept(this);
+    HurtWithDamage(static_cast<float>(amount));
+    if (m_hp > getMaxHP()) setHP(getMaxHP());  // a buff has lowered the most
+    return;
+  }
   const uint64_t gain = std::min(amount, getMaxHP() - std::min(m_hp, getMaxHP()));
   m_signs.ShowBloodNum(gain, true, m_clock);
   setHP(m_hp + gain);

@@ -2,14 +2,13 @@
 
 #include <cmath>
 
+#include "Classes/game/fight/flight/SkillCast.h"
 #include "Classes/game/role/CQStageEntity.h"
 
 using namespace eng;
 using com::cfg::vo::SkillCfg;
 
 namespace {
-
-constexpr uint32_t kTriggerAroundCaster = 6;
 
 bool hasPriority(const CQSkillCell& cell) { return cell.SkillID > 20000 && cell.SkillID <= 29999; }
 
@@ -22,7 +21,7 @@ bool reaches(const SkillCfg& skill, Point gap) {
 }
 
 bool meetsCondition(const CQStageEntity& fighter, const SkillCfg& skill, Point gap) {
-  if (skill.triggertype() == kTriggerAroundCaster) return true;
+  if (static_cast<Trigger>(skill.triggertype()) == Trigger::AURA) return true;
   const double value = skill.castcondvalue();
   switch (skill.castcondtype()) {
     case SKILL_CAST_HP_BELOW:

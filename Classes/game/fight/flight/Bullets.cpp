@@ -21,7 +21,6 @@ constexpr double kSecondsBetweenHits = 0.03;
 constexpr float kBarrelDistance = 20;
 constexpr float kDegreesPerBurstStep = 2.5f;
 constexpr uint32_t kMostBulletsInShot = 32;  // whatever buffs have been piled up
-constexpr uint32_t kSoundOfEachShot = 2;     // a weapon's FireSoundType
 constexpr int kWhole = 10000;
 
 uint32_t bulletsInShot(const CQStageEntity& shooter) {
@@ -66,7 +65,8 @@ void Bullets::FireABulletEvent(CQStageEntity& shooter) {
     fireScattered(*row, shooter);
   }
   const auto* weapon = shooter.gun().row();
-  if (weapon && weapon->firesoundtype() == kSoundOfEachShot) playNamedSound(weapon->firesound());
+  if (weapon && weapon->firesoundtype() == FIRE_SOUND_PER_BULLET)
+    playNamedSound(weapon->firesound());
 }
 
 CBullet* Bullets::beamOf(const CQStageEntity& shooter) const {

@@ -52,7 +52,8 @@ void CBullet::scatter(float rise, float degrees) {
 void CBullet::Fly() {
   // What can not be seen or can not move would stay for ever.
   const bool standsStill = pierces() && m_speed == 0;
-  m_shouldClear = standsStill || !m_figure || !m_figure->hasMovement("fly");
+  const bool isSeen = m_figure && m_figure->hasMovement("fly") && m_figure->size().width > 0;
+  m_shouldClear = standsStill || !isSeen;
   if (m_shouldClear) return;
   add(m_figure);
   setSize(m_figure->size());

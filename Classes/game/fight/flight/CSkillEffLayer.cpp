@@ -4,6 +4,7 @@
 #include "Classes/game/fight/rules/HitGeometry.h"
 #include "Classes/game/fight/rules/KeyFrames.h"
 #include "Classes/game/role/CQStageEntity.h"
+#include "engine/base/Log.h"
 
 namespace {
 
@@ -27,6 +28,7 @@ CSkillEffLayer::CSkillEffLayer(const SkillCast& cast, eng::Point place, float la
       m_speed(static_cast<float>(cast.skill->flyspeed())),
       m_lane(lane),
       m_isSpent(!m_figure->hasMovement("fly")) {
+  if (!isNamed(figure)) eng::log("[error]CSkillEffLayer::LoadArmature, resPath is null! ");
   m_figure->setScaleX(cast.facing);
   add(m_figure);
   setSize(m_figure->size());
@@ -47,6 +49,7 @@ eng::Ref<CSkillEffLayer> CSkillEffLayer::Warning(const SkillCast& cast, eng::Poi
 void CSkillEffLayer::playInPlace() { m_figure->play("fly", Loop::Once); }
 
 void CSkillEffLayer::stretchTo(float length) {
+  if (size().width <= 0) return spend();
   m_figure->setScaleX(m_cast.facing * length / (size().width * kBaseScale));
 }
 
@@ -75,6 +78,7 @@ void CSkillEffLayer::throwTo(eng::Point destination) {
 }
 
 void CSkillEffLayer::FlyToPosWithDir(eng::Point point) {
+  eng::log("the scale is %f", m_cast.facing);
   const eng::Point way = point - position();
   const auto least = static_cast<float>(m_cast.skill->effectx());
   const auto most = static_cast<float>(m_cast.skill->effecty());

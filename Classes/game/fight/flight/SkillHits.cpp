@@ -7,6 +7,7 @@
 #include "Classes/game/fight/rules/Combatants.h"
 #include "Classes/game/fight/rules/Targets.h"
 #include "Classes/game/role/CQStageEntity.h"
+#include "engine/base/Log.h"
 
 using namespace CInstanceUtils;
 
@@ -30,6 +31,12 @@ bool isEnemyAtHand(const CQStageEntity& caster, const CQStageEntity& other,
 bool IsEntityInStraightSkillRange(const CSkillEffLayer& effect, const CQStageEntity& fighter) {
   if (effect.IsFollowType() && effect.getTarget() != &fighter) return false;
   const HitPart body = hurtPartOf(fighter);
+  if (!body.bone && fighter.getArmature()) {
+    eng::logOnce(
+        "[CInstanceUtils::IsEntityInStraightSkillRange]::the defender has no hurt bone!!!!!!!!, "
+        "the armature is %s",
+        fighter.getArmature()->armatureName().c_str());
+  }
   const eng::Point scale = effect.boxScale();
   bool touches = false;
   for (const eng::Bone& bone : effect.figure().bones()) {

@@ -46,11 +46,10 @@ void CSceneItem::age(float seconds) {
 
 void CSceneItem::hurtWithDemage(int64_t damage) {
   if (m_row.itemtype() != SCENE_ITEM_DESTRUCTIBLE || m_state >= State::DEAD) return;
-  const bool wasInjured = isInjured();
   showHurt();
   m_hp -= damage;
   if (m_hp <= 0) return die();
-  if (isInjured() && !wasInjured) stand();
+  if (isInjured()) stand();
 }
 
 void CSceneItem::stand() {

@@ -14,8 +14,7 @@ bool isPrey(const CBaseSceneItem& thing, uint32_t targetType, const CQStageEntit
 }
 
 bool isSpared(const CQStageEntity& fighter, uint32_t buff) {
-  constexpr uint32_t kDoesHarm = 2;
   if (!fighter.IsImmune()) return false;
   const auto* row = the<CBuffCfgMaster>().GetBuffCfgByID(buff);
-  return row && row->addordec() == kDoesHarm;
+  return row && row->addordec() == BUFF_HARMFUL;
 }

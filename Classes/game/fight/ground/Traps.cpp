@@ -45,7 +45,7 @@ void Traps::updateSceneTraps(float seconds) {
     trap.wait(seconds);
     if (trap.isGone()) {
       removeTrap(trap);
-    } else if (isDue && !trap.isAttacking()) {
+    } else if (isDue && !trap.isAttacking() && trap.row().type() != TRAP_PUNCTURE) {
       feel(trap);
     }
   }

@@ -11,7 +11,17 @@ using com::cfg::vo::BuffEffect;
 
 namespace {
 
-constexpr int kMostEffects = 4;
+constexpr size_t kMostEffects = 4;
+
+// An effect without a type ends the list.
+std::vector<BuffEffect> effectsOf(const com::cfg::vo::BuffCfg& row) {
+  std::vector<BuffEffect> effects;
+  for (const BuffEffect& effect : row.effects()) {
+    if (effect.effecttype() == 0 || effects.size() == kMostEffects) break;
+    effects.push_back(effect);
+  }
+  return effects;
+}
 
 }  // namespace
 
@@ -19,8 +29,7 @@ CBuff::CBuff(const com::cfg::vo::BuffCfg& row, uint64_t source, double now)
     : m_buffID(row.buffid()),
       m_source(source),
       m_isBeneficial(row.addordec() == BUFF_BENEFICIAL),
-      m_effects(row.effects().begin(),
-                row.effects().begin() + std::min(row.effects_size(), kMostEffects)),
+      m_effects(effectsOf(row)),
       m_endTime(std::floor(now + row.livespan())) {}
 
 bool CBuff::has(uint32_t effectType) const {

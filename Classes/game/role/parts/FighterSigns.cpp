@@ -16,7 +16,8 @@ constexpr unsigned kDamageDigits = 14;
 constexpr float kDigitSpacing = -4;
 constexpr const char* kMiss = "ui_v2/numbers/miss.png";
 constexpr double kSecondsBetweenNumbers = 0.5;
-constexpr double kSecondsSummedUp = 0.2;
+// Well below the pace of a rifle, or now and then one of its hits would seem to count double.
+constexpr double kSecondsSummedUp = 0.17;
 
 // A sign fades in, swells, rises, shrinks and fades out.
 constexpr float kBlink = 0.05f;
