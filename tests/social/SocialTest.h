@@ -5,6 +5,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/BaseLayout.h"
+#include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/game/city/EntryID.h"
 #include "Classes/game/city/NotificationControl.h"
 #include "Classes/game/guide/GuideControl.h"
@@ -26,7 +27,12 @@ protected:
       role.mutable_player()->set_level(15);
     });
     the<TaskControl>().sendCommitTaskRqst();
-    ASSERT_TRUE(game.waitFor([&] { return game.has("bg_mask"); }, 10));
+    // The shops' offers may come first.
+    for (int second = 0; second < 15 && !game.has("bg_mask"); ++second) {
+      if (UIBoxLayer::isAnyPanelOpen()) game.hit("Escape");
+      game.run(1);
+    }
+    ASSERT_TRUE(game.has("bg_mask"));
     game.run(1);
     game.tap("bg_mask");
     for (int step = 0; step < steps; ++step) followGuide();
