@@ -124,6 +124,16 @@ TEST_F(StageTest, AFingerThatLeavesThePauseButtonDuringTheWalkPausesNothing) {
   EXPECT_TRUE(game.waitFor([] { return stage().currentStage() == 2; }, 10));
 }
 
+TEST_F(StageTest, WhenTimeRunsOutDuringTheWalkTheFailureCanBeLeft) {
+  enterStage(1);
+  ASSERT_TRUE(fightUntil([] { return scene().control().isTakenOver(); }));
+  scene().update(301);
+  waitForReply(vmsg::CMD_WAR_MAP_END);
+  ASSERT_TRUE(isFailureShown());
+  EXPECT_EQ(scene().getLayer(LAYER_ID_TOP)->childCount(), 0u);  // nothing takes its touches
+  EXPECT_FALSE(hero().IsWalking());
+}
+
 TEST_F(StageTest, ACompanionWalksAlongAndHisDeathEndsNothing) {
   enterGame();
   const uint32_t other = otherPlayer("Ruby").uin;

@@ -85,9 +85,9 @@ TEST_F(HudTest, ASkillNeedsEnergyAndThenRestsForItsCooldown) {
   game.tap("skill_button");
   game.run(1.1);
   EXPECT_EQ(game.textOf("cd_txt"), "2");
-  button->pauseCD();
+  button->pause();
   game.run(5);
-  button->resumeCD();
+  button->resume();
   button->setBtnEnable(true);
   game.tap("skill_button");
   EXPECT_EQ(heard.size(), 1u);

@@ -99,6 +99,8 @@ void CBaseFightScene::buildMap() {
 
 void CBaseFightScene::initMapUI() {
   m_hud = std::make_unique<FightHud>(*this);
+  the<CLevelControl>().getPausePanel().buildUI();
+  Supplies::buildPanels();
   notifications().observe(CPausePanel::GIVEUP_FIGHT_EVENT,
                           {this, &CBaseFightScene::handleGiveUpLogic});
 }

@@ -135,6 +135,8 @@ void CFightMapScene::handleSuccessLogic() {
 
 void CFightMapScene::handleGameOver() {
   CBaseFightScene::handleGameOver();
+  m_walk.removeStageTip();  // time may run out during the walk
+  getMainHero().ForceIdle();
   CFightObj& fight = the<CFightObj>();
   fight.setScore(m_stars);
   fight.setMaxKill(tally().combo.longest());

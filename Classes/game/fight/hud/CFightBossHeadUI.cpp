@@ -1,5 +1,6 @@
 #include "Classes/game/fight/hud/CFightBossHeadUI.h"
 
+#include "Classes/basic/tool/TableNames.h"
 #include "Classes/basic/widget/BarPercent.h"
 
 namespace {
@@ -20,9 +21,12 @@ CFightBossHeadUI::Bars CFightBossHeadUI::barsOf(uint64_t hp, uint64_t max) {
           barPercent(hp - lowest - fullUpperBars * upper, upper)};
 }
 
+std::string CFightBossHeadUI::portraitOf(const std::string& head) {
+  return "bosshead/" + (isNamed(head) ? head : "defailt_boss") + ".png";
+}
+
 void CFightBossHeadUI::setBossType(const std::string& head) {
-  const bool hasOwn = !head.empty() && head != "null";
-  m_head->setPicture("bosshead/" + (hasOwn ? head : "defailt_boss") + ".png");
+  m_head->setPicture(portraitOf(head));
   show({kBars, 100});
 }
 

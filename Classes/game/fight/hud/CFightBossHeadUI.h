@@ -16,7 +16,10 @@ public:
 
   CFightBossHeadUI() : BaseLayout("ui_v2/fight_boss_head_ui.ExportJson") {}
 
-  // A picture of "bosshead/", or the usual one for "" and "null". Fills the bars.
+  // A picture of "bosshead/", or the usual one for "" and "null".
+  static std::string portraitOf(const std::string& head);
+
+  // Shows that portrait, and fills the bars.
   void setBossType(const std::string& head);
   // At 0 the whole widget hides.
   void setHPPercent(uint64_t hp, uint64_t max);

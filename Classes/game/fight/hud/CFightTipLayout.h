@@ -9,7 +9,6 @@ public:
 
   void startAct();
   void stopAct();
-  bool getIsActing() const { return m_word->actionCount() > 0; }
 
 private:
   void initUI() override;

@@ -34,15 +34,14 @@ std::string nameOfMap(uint32_t mapID) {
 
 void CStageTipLayout::initUI() {
   setTouchEnabled(false);
-  m_banner->setOpacity(0);
-  m_text->setVisible(false);
+  m_textPlace = m_text->position();
 }
 
 void CStageTipLayout::showStageTip(uint32_t mapID, uint32_t stage) {
   m_text->setText(nameOfMap(mapID) + NounStr(kStageNoun) + " " + std::to_string(stage));
-  m_text->setVisible(true);
-  m_text->setPosition(m_text->position() - kSlide);
+  m_text->setPosition(m_textPlace - kSlide);
   m_text->run(make<Eased>(Ease::BackOut, make<MoveBy>(kComing, kSlide)));
+  m_banner->setOpacity(0);
   m_banner->run(make<FadeIn>(kComing));
   run(sequence({make<Delay>(kComing + kStaying), make<RemoveSelf>()}));
 }

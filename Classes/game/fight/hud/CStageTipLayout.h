@@ -1,5 +1,6 @@
 #pragma once
-// The banner at the beginning of each stage of a map ("Dusty Road Stage 2"). It removes itself.
+// The banner at the beginning of each stage of a map ("Dusty Road Stage 2"). It removes itself,
+// and can be shown again.
 
 #include "Classes/basic/panel/BaseLayout.h"
 
@@ -15,4 +16,5 @@ private:
 
   Child<eng::ui::Image> m_banner{*this, "stage_bg"};
   Child<eng::ui::Label> m_text{*this, "stage_txt"};
+  eng::Point m_textPlace;
 };

@@ -18,7 +18,6 @@ public:
 
   SkillButton(eng::ui::Layout& slot, Kind kind, float cooldown, uint32_t skillID);
 
-  Kind getKind() const { return m_kind; }
   // Another skill with its own cooldown. One without a row leaves the button empty and dead.
   void updateSkillIcon(uint32_t skillID);
 
@@ -32,8 +31,6 @@ public:
   bool getIsInCD() const { return m_remaining > 0; }
 
   void startCD();
-  void pauseCD() { pause(); }
-  void resumeCD() { resume(); }
   void update(float seconds) override;
 
 private:

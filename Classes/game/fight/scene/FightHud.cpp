@@ -29,6 +29,7 @@ constexpr Point kMedicinePlace{10, 285};
 constexpr float kPlateMargin = 25;
 constexpr float kPlateBelowWeapons = 90;
 constexpr Point kBossHeadPlace{10, 10};
+constexpr uint8_t kBossHeadOpacity = 80;
 constexpr int kAutoFightZ = 10;
 constexpr int kSparkleZ = 2014;
 
@@ -74,6 +75,7 @@ void FightHud::addHeads(BaseScene& scene) {
   m_bossHead = make<CFightBossHeadUI>();
   m_bossHead->setPosition(view().visibleOrigin() + kBossHeadPlace);
   m_bossHead->setVisible(false);
+  m_bossHead->setSubtreeOpacity(kBossHeadOpacity);
   scene.getLayer(LAYER_ID_SCENE_UI)->add(m_bossHead);
 }
 

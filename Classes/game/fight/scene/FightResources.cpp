@@ -12,12 +12,15 @@
 #include "Classes/CfgMaster/TrapCfgMaster.h"
 #include "Classes/CfgMaster/WeaponBuffCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
+#include "Classes/CfgMaster/WeaponTypeCfgMaster.h"
 #include "Classes/ProtoDescCpp/Macros.pb.h"
 #include "Classes/basic/scene/BaseScene.h"
 #include "Classes/basic/tool/TableNames.h"
+#include "Classes/game/fight/hud/CFightBossHeadUI.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/role/CMainHero.h"
 #include "Classes/game/utils/ConstHelper.h"
+#include "engine/graphics/Frames.h"
 
 namespace {
 
@@ -43,6 +46,15 @@ constexpr Figure kCommonFigures[] = {
 
 constexpr const char* kCommonSounds[] = {"MissionComplete.ogg", "skill_warning.ogg",
                                          "boss_warning.ogg", "goldcoin.ogg", "goldcoin_die.ogg"};
+
+// What the HUD shows when the hero takes it up.
+void loadIconsOf(const vo::WeaponCfg& weapon) {
+  if (const auto* const type = the<CWeaponTypeCfgMaster>().GetWeaponTypeCfgByID(weapon.weapontype()))
+    eng::findPicture("icon/weapon_icon/" + type->icon() + ".png");
+  const uint32_t skillID = weapon.weaponsuperskill();
+  if (const auto* const skill = skillID ? the<CSkillCfgMaster>().GetSkillCfgByID(skillID) : nullptr)
+    eng::findPicture("skillicon/" + skill->skillicon() + ".png");
+}
 
 }  // namespace
 
@@ -80,6 +92,7 @@ void FightResources::loadWeaponeResByCfgID(uint32_t weaponCfgID) {
   const auto* const weapon = the<CWeaponCfgMaster>().GetWeaponCfgByID(weaponCfgID);
   if (!weapon) return;
   loadSkillRes(weapon->weaponsuperskill());
+  loadIconsOf(*weapon);
   loadSound(weapon->firesound());
   loadBulletRes(weapon->bulletid());
 }
@@ -124,6 +137,8 @@ void FightResources::loadSkillRes(uint32_t skillID) {
 
 void FightResources::loadMonsterResByCfg(const vo::MonsterCfg& monster) {
   loadFigure("monster", monster.avatar());
+  if (monster.monstertype() == ROLE_BOSS || monster.monstertype() == ROLE_GREAT_BOSS)
+    eng::findPicture(CFightBossHeadUI::portraitOf(monster.headimg()));
   loadFigure("skill", monster.dieanimation());
   loadFigure("skill", monster.hurtanimation());
   for (const std::string& sound : {monster.emergevoice(), monster.hurtvoice(), monster.dievoice()})

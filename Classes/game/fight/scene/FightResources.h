@@ -1,9 +1,9 @@
 #pragma once
-// Knows which figures and sounds a thing of the tables needs, with all that it may bring about: a
+// Knows which figures, pictures and sounds a thing of the tables needs, with all that it may bring about: a
 // monster's skills, their buffs, the pickup that it leaves. The scene loads them before it is
 // shown, or at once when it runs already.
 //
-//   resources().loadMonsterResByCfg(row);
+//   loader().loadMonsterResByCfg(row);
 
 #include <cstdint>
 #include <set>

@@ -32,11 +32,15 @@ void placeCentred(Node& sign, float heightPart) {
 }  // namespace
 
 FightSigns::FightSigns(Node& layer)
-    : m_layer(layer), m_hitCounter(make<CFightHitLayout>()), m_goTip(make<CFightTipLayout>()) {
+    : m_layer(layer), m_hitCounter(make<CFightHitLayout>()), m_goTip(make<CFightTipLayout>()), m_stageBanner(make<CStageTipLayout>()), m_bossWarning(make<CBossWarning>()) {
   m_hitCounter->AddEventListener(CFightHitLayout::HIT_OUT_TIME_EVENT,
                                  {this, [this] { m_hitCounter->removeFromParent(); }});
   m_goTip->setName("go_tip");
   placeCentred(*m_goTip, 3.f / 5);
+  placeCentred(*m_stageBanner, 1.f / 2);
+  m_bossWarning->setName("boss_warning");
+  m_bossWarning->AddEventListener(CBossWarning::BOSS_WARNING_COMPLETE,
+                                  {this, [this] { m_bossWarning->removeFromParent(); }});
 }
 
 FightSigns::~FightSigns() = default;
@@ -66,28 +70,21 @@ void FightSigns::flashHurt() {
 }
 
 void FightSigns::showBossWarning() {
-  takeAway(m_bossWarning);
-  takeAway(m_stageBanner);  // they share the screen's middle
-  const Ref<CBossWarning> warning = make<CBossWarning>();
-  warning->setName("boss_warning");
-  warning->AddEventListener(CBossWarning::BOSS_WARNING_COMPLETE,
-                            {this, [this] { takeAway(m_bossWarning); }});
-  m_layer.add(warning);
-  warning->showWarning();
-  m_bossWarning = warning.get();
+  m_bossWarning->removeFromParent();
+  m_stageBanner->removeFromParent();  // they share the screen's middle
+  m_layer.add(m_bossWarning);
+  m_bossWarning->showWarning();
 }
 
 void FightSigns::endAlarms() {
-  takeAway(m_bossWarning);
+  m_bossWarning->removeFromParent();
   takeAway(m_hurtFlash);
 }
 
 void FightSigns::showStageTip(uint32_t mapID, uint32_t stage) {
-  const Ref<CStageTipLayout> banner = make<CStageTipLayout>();
-  placeCentred(*banner, 1.f / 2);
-  m_layer.add(banner);
-  banner->showStageTip(mapID, stage);
-  m_stageBanner = banner.get();
+  m_stageBanner->removeFromParent();
+  m_layer.add(m_stageBanner);
+  m_stageBanner->showStageTip(mapID, stage);
 }
 
 void FightSigns::showGoTip(bool isShown) {

@@ -170,11 +170,6 @@ void Roster::forOthers(void (CQStageEntity::*act)()) {
 void Roster::pauseAllMonsters() { forOthers(&CQStageEntity::Pause); }
 void Roster::resumeAllMonsters() { forOthers(&CQStageEntity::Resume); }
 
-void Roster::stopAllMonsters() {
-  forOthers(&CQStageEntity::ForceIdle);
-  forOthers(&CQStageEntity::Stop);
-}
-
 void Roster::clearAllMonsters() {
   for (CQStageEntity& fighter : m_fighters) {
     if (fighter.getRoleParty() == ROLE_PARTY_ENEMY) remove(fighter);

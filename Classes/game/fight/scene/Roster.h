@@ -52,7 +52,6 @@ public:
   // --- All but the hero
   void pauseAllMonsters();
   void resumeAllMonsters();
-  void stopAllMonsters();
 
   // --- All enemies
   void clearAllMonsters();

@@ -28,6 +28,9 @@ void putDown(CMainHero& hero, Point place) {
 
 }  // namespace
 
+SectionWalk::SectionWalk(CBaseFightScene& scene) : m_scene(scene), m_tip(make<CNextStageTipLayer>()) {}
+SectionWalk::~SectionWalk() = default;
+
 void SectionWalk::walkToNextStage(Handler<> onArrived) {
   m_isWalking = true;
   m_onArrived = std::move(onArrived);
@@ -37,9 +40,8 @@ void SectionWalk::walkToNextStage(Handler<> onArrived) {
   m_scene.field().clearFlight();
   m_scene.control().takeOver();
 
-  const Ref<CNextStageTipLayer> tip = make<CNextStageTipLayer>();
-  m_scene.getLayer(LAYER_ID_TOP)->add(tip, kTipZ);
-  m_tip = tip;
+  m_scene.getLayer(LAYER_ID_TOP)->add(m_tip, kTipZ);
+  m_tip->startAct();
 
   m_scene.getMainHero().WalkTo(exit());
   if (CMainHero* const companion = m_scene.roster().getFriend()) {
@@ -101,5 +103,5 @@ void SectionWalk::setNextStagePos() {
 }
 
 void SectionWalk::removeStageTip() {
-  if (m_tip) std::exchange(m_tip, {})->removeFromParent();
+  m_tip->removeFromParent();
 }

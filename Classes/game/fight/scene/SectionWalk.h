@@ -10,10 +10,12 @@
 #include "engine/nodes/Node.h"
 
 class CBaseFightScene;
+class CNextStageTipLayer;
 
 class SectionWalk : public eng::Object {
 public:
-  explicit SectionWalk(CBaseFightScene& scene) : m_scene(scene) {}
+  explicit SectionWalk(CBaseFightScene& scene);
+  ~SectionWalk() override;
 
   // Clears the ground and the air. Calls back when he has reached the edge, or taken too long.
   void walkToNextStage(eng::Handler<> onArrived);
@@ -32,7 +34,7 @@ private:
   void setNextStagePos();
 
   CBaseFightScene& m_scene;
-  eng::Ref<eng::Node> m_tip;
+  eng::Ref<CNextStageTipLayer> m_tip;
   eng::Handler<> m_onArrived;
   float m_startTime = 0;
   bool m_isWalking = false;

@@ -1,6 +1,7 @@
 #include "Classes/game/fight/scene/Supplies.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/fight/CBaseFightScene.h"
 #include "Classes/game/fight/CFightControl.h"
@@ -32,6 +33,13 @@ int takeFromBag(uint32_t item) {
 }
 
 }  // namespace
+
+void Supplies::buildPanels() {
+  the<CLevelControl>().getFillBulletPanel().buildUI();
+  the<CLevelControl>().getBuyMedicalPanel().buildUI();
+  the<CFightControl>().getReliveLayout().buildUI();
+  the<CommonDialog>().buildUI();  // asks before gold is spent
+}
 
 // --- Refills
 

@@ -10,6 +10,9 @@ class Supplies : public eng::Object {
 public:
   explicit Supplies(CBaseFightScene& scene) : m_scene(scene) {}
 
+  // Reads the panels' files before the fight begins.
+  static void buildPanels();
+
   // The last weapon has run dry. A player who will not pay loses the fight.
   void doAllBulletOut();
   void doMedicalBtnClick();
