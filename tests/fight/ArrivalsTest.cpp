@@ -1,6 +1,7 @@
 // When and how the placements of a map release their monsters.
 #include "Classes/game/fight/scene/Arrivals.h"
 
+#include "Classes/CfgMaster/MonsterCfgMaster.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/fight/scene/Section.h"
 #include "Classes/game/utils/ConstHelper.h"
@@ -65,6 +66,22 @@ TEST_F(ArrivalsTest, ATimedPlacementKeepsItsDelayAndItsInterval) {
   EXPECT_EQ(playTo(6.9f), 1u);
   EXPECT_EQ(playTo(7.2f), 2u);
   EXPECT_EQ(playTo(20), 2u);
+}
+
+TEST_F(ArrivalsTest, OneWithoutAWayOfItsOwnComesOutOfAFlashUnlessThatIsCalledOff) {
+  const auto& rows = the<CMonsterCfgMaster>().rows();
+  const auto plain = std::ranges::find_if(
+      rows, [](const vo::MonsterCfg& row) { return row.actions().emerge() == "null"; });
+  ASSERT_NE(plain, rows.end());
+  scene().loader().loadMonsterResByCfg(*plain);
+  place(MONSTER_APPEAR_TIMED, 2, 3).Id = static_cast<int>(plain->id());
+  begin();
+  EXPECT_EQ(playTo(0.05f), 0u);
+  EXPECT_EQ(playTo(2), 1u);
+  EXPECT_EQ(playTo(3.1f), 1u);
+  ASSERT_EQ(scene().arrivals().countComing(), 1u);
+  scene().arrivals().clear();
+  EXPECT_EQ(playTo(5), 1u);
 }
 
 TEST_F(ArrivalsTest, NoMoreThanTheLimitAreOnTheStage) {

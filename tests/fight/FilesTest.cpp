@@ -81,7 +81,7 @@ TEST_F(FilesTest, AMapWithoutSizeOrFileLeavesThePlayerInTheCityWithAMessage) {
 
 class LoadedFightTest : public FilesTest, public testing::WithParamInterface<uint32_t> {};
 
-INSTANTIATE_TEST_SUITE_P(Stage, LoadedFightTest, testing::Values(5, 20),
+INSTANTIATE_TEST_SUITE_P(Stage, LoadedFightTest, testing::Values(5, 28),
                          testing::PrintToStringParamName());
 
 TEST_P(LoadedFightTest, NoFileIsReadWhileItRuns) {
