@@ -109,12 +109,14 @@ TEST_P(LoadedFightTest, NoFileIsReadWhileItRuns) {
       300));
 
   ASSERT_FALSE(effects().empty());
-  for (const std::string& sound : effects()) ASSERT_TRUE(scene().effectSounds().contains(sound)) << sound;
+  for (const std::string& sound : effects())
+    ASSERT_TRUE(scene().effectSounds().contains(sound)) << sound;
 }
 
 TEST_F(FilesTest, NoFileIsReadWhenTheFightRestsForAQuestion) {
   enterStage(1, [](server::Role& role) {
-    for (const uint32_t item : {ConstHelper(CONST_MEDICINE_ITEM), rules::kBulletItem, rules::kReliveItem})
+    for (const uint32_t item :
+         {ConstHelper(CONST_MEDICINE_ITEM), rules::kBulletItem, rules::kReliveItem})
       take(role, server::item(item, static_cast<uint32_t>(held(role, vmsg::THING_ITEM, item))));
     give(role, {server::gold(500)});
   });

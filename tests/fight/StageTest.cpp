@@ -86,6 +86,26 @@ TEST_F(StageTest, TheBossIsAnnouncedAndHisFallWins) {
   EXPECT_NE(the<CFightObj>().getCheckInfo().bossid(), 0u);
 }
 
+TEST_F(StageTest, AnEliteStageReportsItsStarsByItsOwnRequest) {
+  enterOpenCity([](server::Role& role) {
+    role.mutable_player()->set_level(60);
+    role.mutable_player()->set_newestwarmapid(15);
+  });
+  the<CLevelControl>().enterEliteStage(1);
+  waitForFight();
+  scene().control().startAutoFight();
+  ASSERT_TRUE(game.waitFor(
+      [] {
+        for (CEnemy* const monster : monsters()) kill(*monster);
+        return scene().isFightOver();
+      },
+      200));
+  waitForReply(vmsg::CMD_WAR_MAP_END_ELITE);
+  EXPECT_EQ(timesSent(vmsg::CMD_WAR_MAP_END), 0);
+  EXPECT_GT(the<CFightObj>().getScore(), 0u);
+  EXPECT_TRUE(isResultShown());
+}
+
 TEST_F(StageTest, TheTimeLimitLosesIt) {
   enterStage(1);
   game.run(3.5);

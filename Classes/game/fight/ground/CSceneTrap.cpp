@@ -8,7 +8,6 @@
 
 namespace {
 
-constexpr const char* kWarningPicture = "ui_v2/manteng_warning.png";
 constexpr float kWarningSeconds = 3;
 constexpr int kWarningBlinks = 3;
 

@@ -39,6 +39,8 @@ private:
 // Lurks unseen at the screen's edge. A bar blinks over its lane, and then it strikes with "fly".
 class CPunctureTrap : public CSceneTrap {
 public:
+  static constexpr char kWarningPicture[] = "ui_v2/manteng_warning.png";
+
   using CSceneTrap::CSceneTrap;
 
 private:

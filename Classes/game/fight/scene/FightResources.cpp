@@ -16,6 +16,7 @@
 #include "Classes/ProtoDescCpp/Macros.pb.h"
 #include "Classes/basic/scene/BaseScene.h"
 #include "Classes/basic/tool/TableNames.h"
+#include "Classes/game/fight/ground/CSceneTrap.h"
 #include "Classes/game/fight/hud/CFightBossHeadUI.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/role/CMainHero.h"
@@ -49,7 +50,8 @@ constexpr const char* kCommonSounds[] = {"MissionComplete.ogg", "skill_warning.o
 
 // What the HUD shows when the hero takes it up.
 void loadIconsOf(const vo::WeaponCfg& weapon) {
-  if (const auto* const type = the<CWeaponTypeCfgMaster>().GetWeaponTypeCfgByID(weapon.weapontype()))
+  if (const auto* const type =
+          the<CWeaponTypeCfgMaster>().GetWeaponTypeCfgByID(weapon.weapontype()))
     eng::findPicture("icon/weapon_icon/" + type->icon() + ".png");
   const uint32_t skillID = weapon.weaponsuperskill();
   if (const auto* const skill = skillID ? the<CSkillCfgMaster>().GetSkillCfgByID(skillID) : nullptr)
@@ -174,6 +176,7 @@ void FightResources::loadTrapResByID(uint32_t trapID) {
   const auto* const trap = the<CTrapCfgMaster>().GetTrapCfgByID(trapID);
   if (!trap) return;
   loadFigure("sceneitem", trap->res());
+  eng::findPicture(CPunctureTrap::kWarningPicture);
   loadBuffRes(trap->buffid());
 }
 

@@ -1,7 +1,7 @@
 #pragma once
-// Knows which figures, pictures and sounds a thing of the tables needs, with all that it may bring about: a
-// monster's skills, their buffs, the pickup that it leaves. The scene loads them before it is
-// shown, or at once when it runs already.
+// Knows which figures, pictures and sounds a thing of the tables needs, with all that it may bring
+// about: a monster's skills, their buffs, the pickup that it leaves. The scene loads them before it
+// is shown, or at once when it runs already.
 //
 //   loader().loadMonsterResByCfg(row);
 

@@ -32,7 +32,11 @@ void placeCentred(Node& sign, float heightPart) {
 }  // namespace
 
 FightSigns::FightSigns(Node& layer)
-    : m_layer(layer), m_hitCounter(make<CFightHitLayout>()), m_goTip(make<CFightTipLayout>()), m_stageBanner(make<CStageTipLayout>()), m_bossWarning(make<CBossWarning>()) {
+    : m_layer(layer),
+      m_hitCounter(make<CFightHitLayout>()),
+      m_goTip(make<CFightTipLayout>()),
+      m_stageBanner(make<CStageTipLayout>()),
+      m_bossWarning(make<CBossWarning>()) {
   m_hitCounter->AddEventListener(CFightHitLayout::HIT_OUT_TIME_EVENT,
                                  {this, [this] { m_hitCounter->removeFromParent(); }});
   m_goTip->setName("go_tip");

@@ -28,7 +28,8 @@ void putDown(CMainHero& hero, Point place) {
 
 }  // namespace
 
-SectionWalk::SectionWalk(CBaseFightScene& scene) : m_scene(scene), m_tip(make<CNextStageTipLayer>()) {}
+SectionWalk::SectionWalk(CBaseFightScene& scene)
+    : m_scene(scene), m_tip(make<CNextStageTipLayer>()) {}
 SectionWalk::~SectionWalk() = default;
 
 void SectionWalk::walkToNextStage(Handler<> onArrived) {
@@ -102,6 +103,4 @@ void SectionWalk::setNextStagePos() {
   m_scene.control().handBack();
 }
 
-void SectionWalk::removeStageTip() {
-  m_tip->removeFromParent();
-}
+void SectionWalk::removeStageTip() { m_tip->removeFromParent(); }
