@@ -40,6 +40,16 @@ TEST_F(EvolutionTest, AStepIsPaidOnceAndRaisesTheHero) {
   EXPECT_FALSE(isMarked(ENTRY_EVOLUTION));
 }
 
+TEST_F(EvolutionTest, StonesThatComeMeanwhileAreCounted) {
+  enterAt(0, 0);
+  open(ENTRY_EVOLUTION);
+  EXPECT_FALSE(isUsable("evolution_btn"));
+  changeRole([](Role& role) { server::give(role, server::item(kPowerStone, 3)); });
+  settle();
+  EXPECT_EQ(game.textOf("need_power_stone_val_txt"), "3/1");
+  EXPECT_TRUE(isUsable("evolution_btn"));
+}
+
 TEST_F(EvolutionTest, TheEndOfAPageBringsASkillThatCanBeChosen) {
   enterAt(31, 9);
   open(ENTRY_EVOLUTION);

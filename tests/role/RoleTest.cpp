@@ -5,6 +5,7 @@
 #include "Classes/game/bag/ItemInfoPanel.h"
 #include "Classes/game/city/EntryControl.h"
 #include "Classes/game/login/UserObj.h"
+#include "engine/ui/ScrollView.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Belongings.h"
 #include "server/roles/Rivals.h"
@@ -112,7 +113,13 @@ TEST_F(RoleTest, TabsSortAFullBag) {
   openWith(things);
   EXPECT_TRUE(game.has("bag_cell_119"));
   game.savePicture("role_full.png");
+  auto& grid = *static_cast<eng::ui::ScrollView*>(game.find("bag_scroll"));
+  grid.jumpToBottom();
   game.tap("equip_tab_btn");
+  const float top = grid.size().height - grid.innerSize().height;
+  EXPECT_GT(grid.innerPosition().y, top);
+  game.run(0.9);
+  EXPECT_FLOAT_EQ(grid.innerPosition().y, top);
   EXPECT_TRUE(game.has("bag_cell_117") && !game.has("bag_cell_118"));
   game.tap("item_tab_btn");
   EXPECT_TRUE(game.has("bag_cell_0") && !game.has("bag_cell_1"));

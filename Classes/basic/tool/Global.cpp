@@ -4,6 +4,7 @@
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/tool/GlobalTime.h"
 #include "Classes/game/arena/CArenaControl.h"
+#include "Classes/game/attrstrengthen/AttrStrengthenControl.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/chat/ChatControl.h"
 #include "Classes/game/city/CityControl.h"
@@ -17,6 +18,7 @@
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/lottery/LotteryControl.h"
 #include "Classes/game/mail/MailControl.h"
+#include "Classes/game/refit/RefitControl.h"
 #include "Classes/game/shop/ShopControl.h"
 #include "Classes/game/signin/SignInControl.h"
 #include "Classes/game/task/TaskControl.h"
@@ -67,6 +69,11 @@ void Global::onNewDayRefresh() {
 void Global::resetDataOnReconnect() {
   the<UserObj>().resetOnConnClose();
   the<BagControl>().resetOnConnClose();
+  the<FragControl>().resetOnConnClose();
+  the<EvolutionControl>().resetOnConnClose();
+  the<AttrStrengthenControl>().resetOnConnClose();
+  the<RefitControl>().resetOnConnClose();
+  the<LotteryControl>().resetOnConnClose();
   the<TaskControl>().resetOnConnClose();
   the<MailControl>().resetOnConnClose();
   the<CArenaControl>().resetOnConnClose();

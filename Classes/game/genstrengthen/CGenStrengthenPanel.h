@@ -16,6 +16,7 @@ public:
 private:
   void initUI() override;
   void onOpen() override;
+  void onClose() override { closeLoading(); }
   eng::ui::Button& buttonOf(uint32_t type);
   void selectType(uint32_t type);
   void showGene(const std::string& gene, uint32_t points, uint32_t cap, uint32_t worth);

@@ -30,6 +30,11 @@ constexpr float kRowGap = 10;
 constexpr Point kChestMouth{0, 40};
 constexpr float kFlightSeconds = 0.4f;
 
+void trace(const char* step, const Thing& prize) {
+  log("[trace]WeaponLotResultPanel::%s,type=%u,cnt=%u,id=%u", step, prize.type, prize.count,
+      prize.cfgID);
+}
+
 }  // namespace
 
 WeaponLotResultPanel::WeaponLotResultPanel()
@@ -69,6 +74,7 @@ void WeaponLotResultPanel::reset() {
 }
 
 void WeaponLotResultPanel::showSingleResult(const Thing& prize) {
+  trace("showSingleResult", prize);
   the<CPopTipLayer>().ShowAwardTip(static_cast<int>(prize.type), static_cast<int>(prize.cfgID),
                                    static_cast<int>(prize.count));
   if (prize.type == THING_WEAPON) AudioManager::playEffect(kWeaponFanfare + std::string(".ogg"));
@@ -97,6 +103,7 @@ void WeaponLotResultPanel::playThen(Armature& figure, const std::string& movemen
 
 void WeaponLotResultPanel::openChest(const std::string& variant) {
   const Ref<Armature> chest = make<Armature>(kChest);
+  if (!chest->hasMovement("fly" + variant)) log("[error]fail to load baoxiang armature");
   chest->setPosition(m_chestPlace->position());
   m_stage->add(chest);
   playThen(*chest, "fly" + variant, [this, variant, figure = chest.get()] {
@@ -122,6 +129,7 @@ void WeaponLotResultPanel::throwBall() {
   if (m_shown >= m_prizes.size()) return;
   const size_t index = m_shown++;
   const Thing prize = m_prizes[index];
+  trace("showNextElmt", prize);
 
   const Ref<WeaponLotResultCell> cell = make<WeaponLotResultCell>();
   const Size one = cell->size();
@@ -150,6 +158,7 @@ void WeaponLotResultPanel::doShowElmt(WeaponLotResultCell& cell, const Thing& pr
   if (movement.empty()) return showNextElmt();
 
   const Ref<Armature> glow = make<Armature>(kGlow);
+  if (!glow->hasMovement(movement)) log("[error]fail to load cell armature");
   glow->setPosition(cell.iconPlace());
   cell.add(glow, -1);
   playThen(*glow, movement, [this, movement, figure = glow.get()] {

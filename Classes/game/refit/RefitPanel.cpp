@@ -91,6 +91,7 @@ void RefitPanel::refresh() {
 }
 
 void RefitPanel::onClose() {
+  closeLoading();  // a panel that closed above this one may just have made it ask again
   m_effects->removeAll();
   for (const char* figure : {kItemFlash, kPartFlash})
     CToolUtils::removeArmatureFile(CToolUtils::effectFile(figure));

@@ -15,6 +15,7 @@ namespace {
 
 constexpr size_t kColumns = 4;
 constexpr float kGap = 4;
+constexpr float kGlideSeconds = 0.8f;
 constexpr uint32_t kMaterialType = 1;
 
 }  // namespace
@@ -35,7 +36,6 @@ bool BagLayout::belongsToTab(const vmsg::CSBagCellInfo& cell) const {
   return row && (m_tabs.chosen() != MATERIALS || row->itemtype() == kMaterialType);
 }
 
-// A new size of the grid brings it back to its top.
 void BagLayout::updateCells() {
   m_grid->removeAll();
   m_shown = 0;
@@ -46,13 +46,22 @@ void BagLayout::updateCells() {
   const Size step{m_pattern->size().width + kGap, m_pattern->size().height + kGap};
   const auto rows = static_cast<float>((m_shown + kColumns - 1) / kColumns);
   const float height = std::max(rows * step.height - kGap, m_grid->size().height);
-  m_grid->setInnerSize({m_grid->size().width, height});
-  m_grid->jumpToTop();
+  resizeGrid(height);
   for (size_t i = 0; i < m_shown; ++i) {
     m_cells[i]->setPosition(static_cast<float>(i % kColumns) * step.width,
                             height + kGap - static_cast<float>(i / kColumns + 1) * step.height);
     m_grid->add(m_cells[i]);
   }
+}
+
+// It glides back to its top from where the player has left it.
+void BagLayout::resizeGrid(float height) {
+  const Size window = m_grid->size();
+  const float scrolled = m_grid->innerPosition().y + m_grid->innerSize().height - window.height;
+  m_grid->setInnerSize({window.width, height});
+  if (scrolled < 1) return m_grid->jumpToTop();
+  m_grid->setInnerPosition({0, std::min(0.0f, window.height - height + scrolled)});
+  m_grid->scrollToTop(kGlideSeconds, true);
 }
 
 BagCell& BagLayout::cellAt(size_t index) {

@@ -19,6 +19,7 @@ public:
 
 private:
   void updateCells();
+  void resizeGrid(float height);
   bool belongsToTab(const vmsg::CSBagCellInfo& cell) const;
   BagCell& cellAt(size_t index);
   void openThing(BagCell& cell);
