@@ -18,10 +18,13 @@ using server::Role;
 
 class LeavingTest : public GrowthTest {
 protected:
-  void goTo(unsigned scene) {
-    SceneManager::sharedSceneManager().enterScene(scene);
-    waitForScene(scene);
-    settle();
+  void leaveAndComeBack() {
+    constexpr unsigned kElsewhere = 1100;
+    for (const unsigned scene : {kElsewhere, static_cast<unsigned>(user().sceneID)}) {
+      SceneManager::sharedSceneManager().enterScene(scene);
+      waitForScene(scene);
+      settle();
+    }
   }
 };
 
@@ -39,10 +42,10 @@ TEST_F(LeavingTest, TheNextRoleInheritsNothing) {
   the<AttrStrengthenControl>().getProxy().sendQueryAttrStrengthenInfoRqst();
   settle();
   const auto known = [&] {
-    return std::vector{the<EvolutionControl>().getEvolutionID(), the<RefitControl>().getPart(0).lv(),
-                       the<AttrStrengthenControl>().levelOf(kIce),
-                       the<LotteryControl>().getGoldLotCertainlyCnt(),
-                       the<FragControl>().getNumByCfgID(kFragment)};
+    return std::vector{
+        the<EvolutionControl>().getEvolutionID(), the<RefitControl>().getPart(0).lv(),
+        the<AttrStrengthenControl>().levelOf(kIce), the<LotteryControl>().getGoldLotCertainlyCnt(),
+        the<FragControl>().getNumByCfgID(kFragment)};
   };
   EXPECT_THAT(known(), testing::ElementsAre(3, 2, 4, 9, 5));
   the<Global>().resetDataOnReconnect();
@@ -64,26 +67,23 @@ TEST_F(LeavingTest, AnOfferOfGenesThatNeverComesTrapsNobody) {
 
 TEST_F(LeavingTest, AnotherSceneEndsTheShows) {
   enterRich();
-  const unsigned home = user().sceneID;
-  open(ENTRY_SOUL_CARDS);
-  game.run(3.7);  // the cards are on their way to the middle
-  goTo(1100);
-  open(ENTRY_SOUL_CARDS);
-  game.run(4.6);
-  tapAndSettle("card_0");
-  EXPECT_EQ(game.textOf("time_txt"), "2/3");
-  tapAndSettle("CQianghunPanel/close_btn");
-
   open(ENTRY_LOTTERY);
   tapAndSettle("gold_lottery_layout");
   game.tap("gold_lottery_layout");
   game.tap("gold_batch_lottery_img");
   tapAndSettle("yes_btn");
   game.run(1.6);
-  goTo(home);
-  game.run(2);
+  leaveAndComeBack();
   EXPECT_FALSE(game.has("WeaponLotResultPanel") || BasePanel::getIsInLoading());
   EXPECT_EQ(the<BagControl>().getBagInfo().celllst_size(), storedRole().bag().celllst_size());
+
+  open(ENTRY_SOUL_CARDS);
+  game.run(3.7);  // the cards are on their way to the middle
+  leaveAndComeBack();
+  open(ENTRY_SOUL_CARDS);
+  game.run(4.6);
+  tapAndSettle("card_0");
+  EXPECT_EQ(game.textOf("time_txt"), "2/3");
 }
 
 TEST_F(LeavingTest, AFullBagKeepsTheCardsShut) {

@@ -8,7 +8,8 @@ void WeaponLotResultCell::setInfo(unsigned thingType, unsigned count, unsigned c
   m_slot.show(thingType, cfgID, count);
   m_name->setText(ItemUtils::getItemName(thingType, cfgID));
   whenTapped(*m_slot, [thingType, cfgID] {
-    eng::log("[trace]WeaponLotResultCell::touchEventHandler,click cell,cfgid=%u,type=%u", cfgID, thingType);
+    eng::log("[trace]WeaponLotResultCell::touchEventHandler,click cell,cfgid=%u,type=%u", cfgID,
+             thingType);
     the<BagControl>().explain(thingType, cfgID);
   });
 }
