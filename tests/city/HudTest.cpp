@@ -119,11 +119,8 @@ TEST_F(HudTest, AMarkStaysWhileAnythingWaitsBehindIt) {
 }
 
 TEST_F(HudTest, ANoticeThatIsTurnedDownRestsForAMinute) {
-  enterOpenCity([](server::Role& role) {  // no free draw has a notice of its own
-    role.mutable_lottery()->set_free_coin_draw(server::now() + server::kSecondsOfDay);
-    role.mutable_lottery()->set_free_gold_draw(server::now() + server::kSecondsOfDay);
-  });
-  notify(ENTRY_DAILY_ACTS, 2, 0);  // the activities are open all day
+  enterOpenCity();
+  the<NotificationControl>().resetOnConnClose();  // what the features have told on arrival
   notify(ENTRY_DAILY_ACTS, 1, 1);
   game.tap("notify_btn");
   EXPECT_EQ(game.textOf("notification_txt"), "Free stamina! Come and get it.");

@@ -67,8 +67,9 @@ TEST_F(DailyTest, TheListFollowsTheStatesAndGivesStamina) {
         the<NotificationControl>().getFrontNotification(NotificationControl::BY_NOTICE);
     return notice && notice->entryID == ENTRY_DAILY_ACTS;
   };
-  EXPECT_TRUE(hasNotice());
+  the<NotificationControl>().resetOnConnClose();  // other features' notices would come first
   openActivities();
+  EXPECT_TRUE(hasNotice());
   EXPECT_EQ(game.textOf("activity_1/act_time_txt"), "20:00-20:30");
   EXPECT_FALSE(game.has("activity_1/dummy_btn"));
   game.savePicture("activities.png");
