@@ -106,9 +106,7 @@ TEST_F(ArenaPanelsTest, TheGuideLeadsIntoTheFirstFightWhichIsExplainedAndWon) {
     role.mutable_weapons()->mutable_playerweapon()->set_level(8);
   });
   the<TaskControl>().sendCommitTaskRqst();
-  ASSERT_TRUE(game.waitFor([&] { return game.has("bg_mask"); }, 10));
-  game.run(1);
-  game.tap("bg_mask");
+  acceptNewModule();
   for (int step = 0; step < 4; ++step) followGuide();
   waitForScene(CArenaControl::kFightScene);
   EXPECT_FALSE(the<GuideControl>().isGuideDuring());

@@ -20,9 +20,7 @@ protected:
       if (change) change(role);
     });
     the<TaskControl>().sendCommitTaskRqst();
-    ASSERT_TRUE(game.waitFor([&] { return game.has("bg_mask"); }, 10));
-    game.run(1);
-    game.tap("bg_mask");
+    acceptNewModule();
     ASSERT_TRUE(game.waitFor([] { return the<GuideControl>().isGuideDuring(); }, 10));
   }
 

@@ -297,9 +297,7 @@ TEST_F(TowerTest, ItsGuideLeadsToTheFirstFloor) {
     role.mutable_player()->set_level(12);
   });
   the<TaskControl>().sendCommitTaskRqst();
-  ASSERT_TRUE(shows("bg_mask"));
-  game.run(1);
-  game.tap("bg_mask");
+  acceptNewModule();
   for (int step = 0; step < 4; ++step) followGuide();
   waitForFight();
   EXPECT_FALSE(the<GuideControl>().isGuideDuring());

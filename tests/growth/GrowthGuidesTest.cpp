@@ -20,12 +20,7 @@ TEST_P(GrowthGuidesTest, LeadsToItsEnd) {
     server::give(role, server::Thing{vmsg::THING_PART, 103, 1});
   });
   the<TaskControl>().sendCommitTaskRqst();
-  for (int second = 0; second < 15 && !the<GuideControl>().isGuideDuring(); ++second) {
-    game.run(1);
-    for (const char* wayOn : {"bg_mask", "close_btn"}) {
-      if (game.has(wayOn)) game.tap(wayOn);
-    }
-  }
+  acceptNewModule();
   for (int step = 0; step < GetParam().steps; ++step) followGuide();
   settle();
   EXPECT_FALSE(the<GuideControl>().isGuideDuring());

@@ -7,6 +7,7 @@
 #include "Classes/CfgMaster/StoryCfgMaster.h"
 #include "Classes/basic/net/QNetMgr.h"
 #include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/game/city/AutoPopControl.h"
 #include "Classes/game/guide/GuideView.h"
 #include "Classes/game/login/HttpProxy.h"
@@ -108,6 +109,17 @@ void PlayerTest::hearStory() {
     game.tap("dialog_layout");
   }
   game.run(1);
+}
+
+void PlayerTest::acceptNewModule() {
+  const auto comes = [this] { return game.has("bg_mask") || UIBoxLayer::isAnyPanelOpen(); };
+  do {
+    if (!game.waitFor(comes, kPatience)) throw std::runtime_error("no module is offered");
+    game.run(1);
+    if (UIBoxLayer::isAnyPanelOpen()) game.hit("Escape");
+  } while (!game.has("bg_mask"));
+  game.run(1);
+  game.tap("bg_mask");
 }
 
 void PlayerTest::followGuide() {

@@ -53,6 +53,8 @@ protected:
   void openEntry(unsigned entryID);
   // Taps through the story that is being told, or is about to be.
   void hearStory();
+  // Turns down the offers that pop up after a task, and taps the new module that comes then.
+  void acceptNewModule();
   // Waits until the guide points at something, and taps there.
   void followGuide();
 

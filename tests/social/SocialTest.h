@@ -5,7 +5,6 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/BaseLayout.h"
-#include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/game/city/EntryID.h"
 #include "Classes/game/city/NotificationControl.h"
 #include "Classes/game/guide/GuideControl.h"
@@ -27,14 +26,7 @@ protected:
       role.mutable_player()->set_level(15);
     });
     the<TaskControl>().sendCommitTaskRqst();
-    // The shops' offers may come first.
-    for (int second = 0; second < 15 && !game.has("bg_mask"); ++second) {
-      if (UIBoxLayer::isAnyPanelOpen()) game.hit("Escape");
-      game.run(1);
-    }
-    ASSERT_TRUE(game.has("bg_mask"));
-    game.run(1);
-    game.tap("bg_mask");
+    acceptNewModule();
     for (int step = 0; step < steps; ++step) followGuide();
     settle();
     EXPECT_FALSE(the<GuideControl>().isGuideDuring());

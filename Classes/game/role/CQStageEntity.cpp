@@ -241,11 +241,6 @@ void CQStageEntity::Pause() { withAllBelow(*this, &Node::pause); }
 
 void CQStageEntity::Resume() { withAllBelow(*this, &Node::resume); }
 
-void CQStageEntity::Stop() {
-  Resume();
-  if (getArmature()) getArmature()->stopAnimation();
-}
-
 void CQStageEntity::onEnter() {
   m_previousPosition = position();
   Node::onEnter();

@@ -178,8 +178,6 @@ public:
   // With all that hangs on it.
   void Pause();
   void Resume();
-  // Freezes the body for good.
-  void Stop();
   // The figure goes on, but stays on its spot.
   void PauseMovement() { m_isPlayingMovement = false; }
   void ResumeMovement() { m_isPlayingMovement = true; }

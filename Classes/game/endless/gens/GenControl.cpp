@@ -17,6 +17,7 @@ void GenControl::doGenInfoRsp(const vmsg::CSInfiniteGenInfo& gens) {
 }
 
 void GenControl::doBuyGenRsp(const vmsg::CSInfiniteGenInfo& gens) {
+  BasePanel::closeLoading();
   const vmsg::CSInfiniteGenInfo before = std::exchange(m_gens, gens);
   GenPanel* const panel = m_panel.get();
   for (int i = 0; panel && i < gens.genlist_size(); ++i) {

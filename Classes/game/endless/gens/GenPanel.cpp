@@ -37,8 +37,9 @@ void GenItem::setObj(int index, const vmsg::CSGen& gen) {
 }
 
 void GenItem::buy() {
-  if (the<TipControl>().CoinCostTip(m_gen.costcoin()))
-    the<GenControl>().getProxy().sendInfiniteBuyGenRqst(static_cast<uint32_t>(m_index));
+  if (!the<TipControl>().CoinCostTip(m_gen.costcoin())) return;
+  the<GenControl>().getProxy().sendInfiniteBuyGenRqst(static_cast<uint32_t>(m_index));
+  BasePanel::showLoading();
 }
 
 // --- The panel

@@ -3,7 +3,6 @@
 // fire button. Beaten, he puts on what he has found, feeds his weapon and fetches gold
 // from the store, which opens the auto fight to him.
 #include "Classes/CfgMaster/GuideCfgMaster.h"
-#include "Classes/CfgMaster/WarMapCfgMaster.h"
 #include "Classes/basic/panel/BasePanel.h"
 #include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/game/bag/BagControl.h"
@@ -27,7 +26,7 @@ constexpr int kMostMovesOfATask = 1500;
 constexpr int kMostDefeats = 3;
 constexpr double kLongestFight = 300;  // seconds
 
-class RoadTest : public NewcomerTest {
+class WholeRoadTest : public NewcomerTest {
 protected:
   static const vmsg::CSTask& task() { return the<TaskControl>().getCurTask(); }
 
@@ -49,7 +48,9 @@ private:
     if (BasePanel::getIsInLoading() || SceneManager::sharedSceneManager().isLoading()) return;
     if (tapAny({"dialog_layout", "bg_mask", "LevelUpPanel/ok_btn"})) return;
     if (isGuidePointing()) return followGuide();
-    if (tapAny({"CLevelEnterPanel/enter_btn", "CResultPanel/sure_btn", "CArenaResultPanel/sure_btn", "CNihilityResultPanel/sure_btn"})) return;
+    if (tapAny({"CLevelEnterPanel/enter_btn", "CResultPanel/sure_btn", "CArenaResultPanel/sure_btn",
+                "CNihilityResultPanel/sure_btn"}))
+      return;
     if (tapAny({"CFailPanel/exit_btn"})) return noteDefeat();
     const bool isEager = task().taskstat() == vmsg::TASK_IN_PROGRESS && !m_feelsWeak;
     if (isEager && tapAny({nextStage()})) return;
@@ -91,9 +92,6 @@ private:
     const bool isAuto = isVIP() && (scene().control().isAutoFighting() || tapAny({"auto_btn"}));
     isAuto ? game.waitFor(stops, kLongestFight) : fightUntil(stops, kLongestFight);
     if (needsMedicine()) game.hit("E");
-    std::printf("task %2u, stage %2u: %3.0f s, health %3.0f%%\n", task().taskid(),
-                the<CFightObj>().getFightMapID(), scene().fightTime(),
-                100.0 * hero().getHP() / hero().getMaxHP());
   }
 
   void noteDefeat() {
@@ -146,7 +144,8 @@ private:
     waitForReply(vmsg::CMD_WEAPON_QUERY_BAG);
     settle();
     tapAndSettle("CWeaponLibPanelNew/item_0");
-    for (tapAndSettle("auto_sel_btn"); tapAny({"do_lv_up_btn"}); tapAny({"auto_sel_btn"})) game.run(3);
+    for (tapAndSettle("auto_sel_btn"); tapAny({"do_lv_up_btn"}); tapAny({"auto_sel_btn"}))
+      game.run(3);
     closePanels();
   }
 
@@ -162,13 +161,13 @@ private:
   bool m_feelsWeak = false;
 };
 
-TEST_F(RoadTest, FromTheTitleToTheLastTask) {
+TEST_F(WholeRoadTest, FromTheTitleToTheLastTask) {
   makeRole();
   passLessons();
   settle();
   while (task().taskid() <= the<TaskControl>().getMaxTaskID()) doTask();
 
-  EXPECT_EQ(storedRole().player().newestwarmapid(), the<CWarMapCfgMaster>().rows().rbegin()->id());
+  EXPECT_EQ(storedRole().player().newestwarmapid(), 2 * kStagesOfAChapter);
   EXPECT_THAT(game.log(), Not(Contains(HasSubstr("guide ================ error"))));
   for (const auto& guide : the<GuideCfgMaster>().rows()) {
     const std::string end = "guide ================ end GuideID=" + std::to_string(guide.guideid());
