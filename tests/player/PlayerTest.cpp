@@ -19,6 +19,7 @@
 #include "Classes/game/task/TaskControl.h"
 #include "Classes/socket/wire/Seal.h"
 #include "engine/app/Clock.h"
+#include "engine/ui/Pointer.h"
 #include "server/roles/NewRole.h"
 #include "tests/player/SteppedServer.h"
 
@@ -98,6 +99,16 @@ void PlayerTest::openEntry(unsigned entryID) {
   const eng::ui::Widget* const button = game.find("entry_" + id);
   if (button) game.waitFor([button] { return button->actionCount() == 0; }, kPatience);
   game.tap("entry_" + id);
+}
+
+bool PlayerTest::tapAny(std::initializer_list<std::string> names) {
+  for (const std::string& name : names) {
+    const eng::ui::Widget* const widget = game.find(name);
+    if (!widget || !eng::ui::isInReach(*widget)) continue;
+    game.tap(*widget);
+    return true;
+  }
+  return false;
 }
 
 void PlayerTest::hearStory() {

@@ -51,6 +51,8 @@ protected:
   // Taps through the city's screen to a feature (EntryID.h): unfolds the bar and opens the group
   // where that is needed.
   void openEntry(unsigned entryID);
+  // Taps the first of these widgets that a finger can reach. False when there is none.
+  bool tapAny(std::initializer_list<std::string> names);
   // Taps through the story that is being told, or is about to be.
   void hearStory();
   // Turns down the offers that pop up after a task, and taps the new module that comes then.

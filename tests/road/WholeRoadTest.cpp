@@ -13,7 +13,6 @@
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/task/TaskControl.h"
 #include "Classes/game/utils/ConstHelper.h"
-#include "engine/ui/Pointer.h"
 #include "tests/player/NewcomerTest.h"
 
 using testing::Contains;
@@ -57,16 +56,6 @@ private:
     if (UIBoxLayer::isAnyPanelOpen()) return game.hit("Escape");
     if (CBaseFightScene::running()) return fight();
     if (!the<CityControl>().isHeroMoving() && !the<GuideControl>().isGuideDuring()) followTask();
-  }
-
-  bool tapAny(std::initializer_list<std::string> names) {
-    for (const std::string& name : names) {
-      const eng::ui::Widget* const widget = game.find(name);
-      if (!widget || !eng::ui::isInReach(*widget)) continue;
-      game.tap(*widget);
-      return true;
-    }
-    return false;
   }
 
   bool isGuidePointing() const {

@@ -5,6 +5,7 @@
 #include "Classes/basic/panel/BasePanel.h"
 #include "Classes/game/city/CityScene.h"
 #include "Classes/game/city/EntryControl.h"
+#include "Classes/game/fight/CBaseFightScene.h"
 #include "engine/app/View.h"
 #include "engine/input/TextInput.h"
 #include "engine/ui/Pointer.h"
@@ -39,11 +40,12 @@ protected:
   void leaveOnce() {
     if (eng::TextReceiver* const field = eng::textInput().receiver())
       eng::textInput().close(*field);
-    for (const char* const name : {"giveup_btn", "no_btn", "cancel_btn", "close_btn", "back_btn",
-                                   "return_btn", "ok_btn", "yes_btn", "pause_btn"}) {
-      const eng::ui::Widget* const widget = game.find(name);
-      if (widget && eng::ui::isInReach(*widget)) return game.tap(*widget);
-    }
+    // A fight asks whether he really wants to go.
+    const bool isFighting = CBaseFightScene::running() != nullptr;
+    if (isFighting && tapAny({"giveup_btn", "sure_btn", "exit_btn", "yes_btn"})) return;
+    if (tapAny({"no_btn", "cancel_btn", "close_btn", "back_btn", "return_btn", "ok_btn", "yes_btn",
+                "pause_btn"}))
+      return;
     game.hit("Escape");
   }
 

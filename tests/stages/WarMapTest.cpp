@@ -2,6 +2,7 @@
 // matter: here its end is reported at once.
 #include "Classes/CfgMaster/EliteWarMapCfgMaster.h"
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
+#include "Classes/game/city/AutoPopControl.h"
 #include "Classes/game/city/EntryControl.h"
 #include "Classes/game/city/EntryID.h"
 #include "Classes/game/fight/CFightControl.h"
@@ -24,6 +25,9 @@ using testing::HasSubstr;
 
 class WarMapTest : public PlayerTest {
 protected:
+  // The shops' offers would come first.
+  WarMapTest() { the<AutoPopControl>().clear(); }
+
   // The stages have three, two and one star in turn.
   void enterWith(uint32_t newestStage, const RoleChange& more = {}) {
     enterGame([&](Role& role) {

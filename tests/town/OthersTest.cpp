@@ -159,7 +159,7 @@ TEST_F(SharedFightTest, TheCitysLateGoodbyeDoesNotEndItAndShotsArePassedOn) {
   act(ann, vmsg::CMD_SCENE_USE_SKILL, &Asked::mutable_playerskill_rqst, 400);
   EXPECT_EQ(lastNews(bob).playerskill().skillid(), 1u);
 
-  ann.ask(vmsg::CMD_SCENE_LEAVE);
+  goTo(ann, kHarbour);
   EXPECT_EQ(lastNews(bob).playerleavesceneuin(), ann.uin);
   EXPECT_EQ(ann.role().player().sceneid(), kHarbour);
 }
