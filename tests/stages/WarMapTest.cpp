@@ -12,6 +12,7 @@
 #include "Classes/game/warmap/CLevelObj.h"
 #include "Classes/game/warmap/WarMapControl.h"
 #include "Classes/game/warmap/WarMapPanel.h"
+#include "Classes/game/warmap/result/BeStrongerPanel.h"
 #include "Classes/rules/Stages.h"
 #include "server/roles/Rivals.h"
 #include "tests/player/PlayerTest.h"
@@ -160,6 +161,14 @@ TEST_F(WarMapTest, TheFirstStageIsWonAndOpensItsBoxes) {
   EXPECT_EQ(pictureOf("score_star_2"), "war_map/star_dark.png");
   EXPECT_EQ(pictureOf("box_2"), "war_map/award_box_opened.png");
   EXPECT_EQ(game.textOf("fights_left_val_txt"), "9");
+}
+
+TEST_F(WarMapTest, WhoCannotGrowYetIsToldSo) {
+  enterGame();
+  the<WarMapControl>().getBeStrongerPanel().open();
+  pause();
+  game.savePicture("stages_be_stronger_new.png");
+  EXPECT_EQ(game.find("entrys_list")->childCount(), 1u);
 }
 
 TEST_F(WarMapTest, ADefeatBringsAdviceAndThenTheChapterWhereItHappened) {

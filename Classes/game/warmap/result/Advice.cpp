@@ -3,10 +3,12 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/BaseLayout.h"
 #include "Classes/game/city/EntryControl.h"
+#include "Classes/game/utils/Text.h"
 
 namespace {
 
 constexpr float kDistance = 124;
+constexpr int kNothingOpenText = 1694;
 
 }  // namespace
 
@@ -19,5 +21,8 @@ void showOpenEntries(eng::ui::Layout& row, std::span<const unsigned> entries,
     button->onTap([onChoose, entry] { onChoose(entry); });
     row.add(button);
   }
+  if (row.childCount() == 0)
+    row.add(
+        eng::make<eng::ui::Label>(TextStr(kNothingOpenText), eng::Font{"fonts/vondufont.ttf", 24}));
   centreChildren(row, kDistance);
 }
