@@ -28,7 +28,10 @@ public:
   }
   // False when it was not in the list.
   bool remove(const T& item) {
-    const auto slot = std::find_if(m_slots.begin(), m_slots.end(), holding(item));
+    // Mostly it is the one that a walk has come to, and a long list need not be searched.
+    const bool isVisited = m_visited < m_slots.size() && holding(item)(m_slots[m_visited]);
+    const auto slot = isVisited ? m_slots.begin() + static_cast<std::ptrdiff_t>(m_visited)
+                                : std::find_if(m_slots.begin(), m_slots.end(), holding(item));
     if (slot == m_slots.end()) return false;
     slot->isListed = false;
     --m_size;
@@ -86,6 +89,7 @@ private:
 
   mutable std::vector<Slot> m_slots;
   mutable int m_walks = 0;
+  mutable size_t m_visited = 0;
   size_t m_size = 0;
 };
 
@@ -103,7 +107,10 @@ public:
   Walk(const Walk&) = delete;
   Walk& operator=(const Walk&) = delete;
 
-  T& operator*() const { return *m_list.m_slots[m_index].item; }
+  T& operator*() const {
+    m_list.m_visited = m_index;
+    return *m_list.m_slots[m_index].item;
+  }
   void operator++() {
     ++m_index;
     skipRemoved();
