@@ -1,6 +1,6 @@
 #pragma once
-// A line of text that the player writes. The keyboard opens with a tap on the field and closes with
-// a touch elsewhere, or when the field leaves the stage.
+// Text that the player writes: a line, or several in a tall field. The keyboard opens with a tap on
+// the field and closes with a touch elsewhere, or when the field leaves the stage.
 
 #include <memory>
 #include <string>
