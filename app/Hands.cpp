@@ -30,7 +30,7 @@ constexpr struct {
 
 constexpr struct {
   KeyNames keys;
-  std::array<std::string_view, 5> widgets;  // the first one in reach
+  std::array<std::string_view, 8> widgets;  // the first one in reach
   bool isHeld = false;                      // the finger comes back when the control does
   bool closesPanels = false;                // also those that have no button for it
 } kButtons[] = {
@@ -41,7 +41,11 @@ constexpr struct {
     {{"Q"}, {"change_weapon_btn"}},
     {{"E"}, {"medical_btn"}},
     {{"Return", "Keypad Enter"}, {"dialog_layout"}},
-    {{"Escape"}, {"close_btn", "back_btn", "resume_btn", "pause_btn"}, false, true},
+    {{"Escape"},
+     {"close_btn", "back_btn", "resume_btn", "CFailPanel/exit_btn", "CResultPanel/sure_btn",
+      "CArenaResultPanel/sure_btn", "CNihilityResultPanel/sure_btn", "pause_btn"},
+     false,
+     true},
 };
 
 // Below the numbers of the mouse and of real fingers.

@@ -11,6 +11,8 @@
 #include "Classes/game/login/GameInf.h"
 #include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/game/login/view/KalvineLoginPanel.h"
+#include "Classes/game/login/view/LoginScreenView.h"
 #include "Classes/game/pay/UserGoldControl.h"
 #include "Classes/game/shop/ShopControl.h"
 #include "Classes/game/utils/Text.h"

@@ -59,6 +59,11 @@ TEST_F(NodeTest, ChildrenFollowTheirParentsPlace) {
   expectNear(child->toLocal({200, 90}), {});
 }
 
+TEST(PointTest, ADirectionOfNoLengthStaysANumber) {
+  EXPECT_EQ(Point{}.unit(), Point{});
+  EXPECT_FLOAT_EQ((Point{3, 4}.unit().dot({0, 1})), 0.8f);
+}
+
 TEST_F(NodeTest, ChildrenStandByZThenByAge) {
   const Ref<Node> nodes[] = {make<Node>(), make<Node>(), make<Node>(), make<Node>()};
   for (const Ref<Node>& node : nodes) scene->add(node, 1);

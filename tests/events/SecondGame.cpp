@@ -88,7 +88,7 @@ private:
 
   void play(uint32_t uin) {
     // This short way has not loaded what the title shows.
-    for (const std::string& line : game.complaints()) expectComplaint(line);
+    for (const char* const part : {"denglujiemian", "start/ufo.png"}) expectComplaint(part);
     login().sendRoleLoginRqst(uin);
   }
 

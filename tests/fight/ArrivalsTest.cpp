@@ -155,7 +155,6 @@ TEST_F(ArrivalsTest, OneThatComesBackWaitsFromItsDeath) {
 }
 
 TEST_F(ArrivalsTest, ThoseThatCanNeverComeAreNotWaitedFor) {
-  expectComplaint("");
   place(MONSTER_APPEAR_TIMED, 3);
   place(MONSTER_APPEAR_SLEEPING, 2, 0, kLine);  // one sleeps there
   place(MONSTER_APPEAR_ONE_BY_ONE, 1);

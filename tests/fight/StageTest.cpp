@@ -187,7 +187,6 @@ TEST_F(StageTest, LeavingDuringTheVictoryEndsTheSlowMotion) {
 
 TEST_F(StageTest, AHeroWithoutFigureStaysInTheCity) {
   enterGame();
-  expectComplaint("");
   the<UserObj>().info.showID = 77;
   the<CFightObj>().setFightType(FightType::STAGE);
   the<CFightObj>().setFightMapID(1);

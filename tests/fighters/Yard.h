@@ -31,6 +31,7 @@ private:
 class Yard : public Stage, public AIStage {
 protected:
   Yard();
+  ~Yard() override { EXPECT_THAT(game.complaints(), testing::IsEmpty()); }
 
   static CQStageEntityObj heroRecord(uint32_t weapon = CMainHero::kFirstWeapon);
   static vo::MonsterCfg monsterRow(uint32_t id);

@@ -2,6 +2,8 @@
 #include "Classes/CfgMaster/CCfgLoader.h"
 #include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/LoginObj.h"
+#include "Classes/game/login/view/CreateRolePanel.h"
+#include "Classes/game/login/view/NoticePanel.h"
 #include "Classes/game/utils/Text.h"
 #include "tests/basic/Stage.h"
 #include "tests/kit/HttpServer.h"

@@ -67,7 +67,7 @@ void PlayerTest::enterGame(const RoleChange& change) {
   login.sendLoginRqst(R"({"channel":"local","uid":")" + std::string(kName) + R"(","token":"t1"})");
   waitForReply(vmsg::CMD_PLAYER_QUERY_ROLES);
   // This short way has not loaded what the title shows.
-  for (const std::string& line : game.complaints()) expectComplaint(line);
+  for (const char* const part : {"denglujiemian", "start/ufo.png"}) expectComplaint(part);
   login.sendRoleLoginRqst(uin);
   waitForScene(storedRole(uin).player().sceneid());
   settle();

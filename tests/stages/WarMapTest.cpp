@@ -182,7 +182,7 @@ TEST_F(WarMapTest, ADefeatBringsAdviceAndThenTheChapterWhereItHappened) {
   pause();
   game.savePicture("stages_failure.png");
   EXPECT_EQ(game.find("entrys_list")->childCount(), 5u);
-  game.tap("exit_btn");
+  game.hit("Escape");
   backInCity();
 
   ASSERT_TRUE(appears("BeStrongerPanel"));

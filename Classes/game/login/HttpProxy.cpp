@@ -11,6 +11,8 @@
 #include "Classes/game/login/GameInf.h"
 #include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/LoginObj.h"
+#include "Classes/game/login/view/ChooseSvrPanel.h"
+#include "Classes/game/login/view/LoginScreenView.h"
 #include "engine/base/Log.h"
 #include "engine/files/Json.h"
 

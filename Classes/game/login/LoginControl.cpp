@@ -8,6 +8,12 @@
 #include "Classes/game/friend/FriendControl.h"
 #include "Classes/game/login/GameInf.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/game/login/view/ChooseRolePanel.h"
+#include "Classes/game/login/view/ChooseSvrPanel.h"
+#include "Classes/game/login/view/CreateRolePanel.h"
+#include "Classes/game/login/view/KalvineLoginPanel.h"
+#include "Classes/game/login/view/LoginScreenView.h"
+#include "Classes/game/login/view/NoticePanel.h"
 #include "Classes/game/login/view/RoleBackdrop.h"
 #include "Classes/game/lottery/LotteryControl.h"
 #include "Classes/game/mail/MailControl.h"
@@ -15,6 +21,13 @@
 #include "engine/graphics/Frames.h"
 
 using eng::log;
+
+LoginScreenView& LoginControl::getLoginScreenView() { return m_loginScreenView.get(); }
+ChooseSvrPanel& LoginControl::getChooseSvrPanel() { return m_chooseSvrPanel.get(); }
+ChooseRolePanel& LoginControl::getChooseRolePanel() { return m_chooseRolePanel.get(); }
+CreateRolePanel& LoginControl::getCreateRolePanel() { return m_createRolePanel.get(); }
+KalvineLoginPanel& LoginControl::getKalvineLoginPanel() { return m_kalvineLoginPanel.get(); }
+NoticePanel& LoginControl::getNoticePanel() { return m_noticePanel.get(); }
 
 void LoginControl::forceCloseLoginPanels() {
   log("[trace]LoginControl::forceCloseLoginPanels");

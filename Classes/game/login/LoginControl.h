@@ -4,24 +4,25 @@
 
 #include "Classes/basic/tool/OnDemand.h"
 #include "Classes/game/login/LoginProxy.h"
-#include "Classes/game/login/view/ChooseRolePanel.h"
-#include "Classes/game/login/view/ChooseSvrPanel.h"
-#include "Classes/game/login/view/CreateRolePanel.h"
-#include "Classes/game/login/view/KalvineLoginPanel.h"
-#include "Classes/game/login/view/LoginScreenView.h"
-#include "Classes/game/login/view/NoticePanel.h"
+
+class ChooseRolePanel;
+class ChooseSvrPanel;
+class CreateRolePanel;
+class KalvineLoginPanel;
+class LoginScreenView;
+class NoticePanel;
 
 class LoginControl {
 public:
   LoginProxy& getProxy() { return m_proxy; }
 
   // --- Screens, made on the first use
-  LoginScreenView& getLoginScreenView() { return m_loginScreenView.get(); }
-  ChooseSvrPanel& getChooseSvrPanel() { return m_chooseSvrPanel.get(); }
-  ChooseRolePanel& getChooseRolePanel() { return m_chooseRolePanel.get(); }
-  CreateRolePanel& getCreateRolePanel() { return m_createRolePanel.get(); }
-  KalvineLoginPanel& getKalvineLoginPanel() { return m_kalvineLoginPanel.get(); }
-  NoticePanel& getNoticePanel() { return m_noticePanel.get(); }
+  LoginScreenView& getLoginScreenView();
+  ChooseSvrPanel& getChooseSvrPanel();
+  ChooseRolePanel& getChooseRolePanel();
+  CreateRolePanel& getCreateRolePanel();
+  KalvineLoginPanel& getKalvineLoginPanel();
+  NoticePanel& getNoticePanel();
   // The login screen and the notice stay.
   void forceCloseLoginPanels();
 

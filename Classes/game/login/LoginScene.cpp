@@ -5,6 +5,7 @@
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/game/login/GameInf.h"
 #include "Classes/game/login/LoginControl.h"
+#include "Classes/game/login/view/LoginScreenView.h"
 #include "Classes/game/login/view/RoleBackdrop.h"
 #include "Classes/game/update/UpdateResScreen.h"
 #include "engine/armature/ArmatureData.h"

@@ -3,6 +3,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/LoginObj.h"
+#include "Classes/game/login/view/CreateRolePanel.h"
 #include "Classes/game/login/view/RoleBackdrop.h"
 #include "Classes/game/login/view/RoleCard.h"
 #include "engine/actions/Actions.h"

@@ -7,6 +7,7 @@
 #include "Classes/game/login/GameInf.h"
 #include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/LoginObj.h"
+#include "Classes/game/login/view/LoginScreenView.h"
 #include "Classes/game/login/view/SvrCell.h"
 #include "engine/app/View.h"
 
