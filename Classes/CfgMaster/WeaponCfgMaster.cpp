@@ -5,7 +5,7 @@
 
 #include "Classes/CfgMaster/WeaponArrayBonus.h"
 #include "Classes/CfgMaster/WeaponRefitAdditionCfgMaster.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/basic/table/Text.h"
 #include "engine/base/Log.h"
 
 namespace {

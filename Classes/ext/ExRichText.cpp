@@ -7,7 +7,7 @@
 #include <ranges>
 
 #include "Classes/basic/tool/CToolUtils.h"
-#include "Classes/game/chat/AnimSprite.h"
+#include "Classes/ext/AnimSprite.h"
 #include "engine/base/Log.h"
 #include "engine/text/Markup.h"
 

@@ -6,6 +6,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tips/CPopTipLayer.h"
 #include "Classes/game/login/EvtLogControl.h"
 #include "Classes/game/login/GameInf.h"
@@ -15,7 +16,6 @@
 #include "Classes/game/login/view/LoginScreenView.h"
 #include "Classes/game/pay/UserGoldControl.h"
 #include "Classes/game/shop/ShopControl.h"
-#include "Classes/game/utils/Text.h"
 #include "Classes/platform/ChannelInf.h"
 #include "engine/base/Log.h"
 #include "engine/files/Json.h"

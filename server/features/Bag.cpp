@@ -2,7 +2,7 @@
 #include "Classes/CfgMaster/EquipmentCfgMaster.h"
 #include "Classes/CfgMaster/ItemCfgMaster.h"
 #include "Classes/CfgMaster/PackageCfgMaster.h"
-#include "Classes/game/utils/ConstHelper.h"
+#include "Classes/basic/table/ConstHelper.h"
 #include "Classes/rules/Prices.h"
 #include "server/Feature.h"
 #include "server/Limits.h"

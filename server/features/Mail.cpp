@@ -3,7 +3,7 @@
 
 #include <algorithm>
 
-#include "Classes/game/utils/ConstHelper.h"
+#include "Classes/basic/table/ConstHelper.h"
 #include "server/Feature.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Mails.h"

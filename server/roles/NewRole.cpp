@@ -4,7 +4,7 @@
 
 #include "Classes/CfgMaster/OSDCfgMaster.h"
 #include "Classes/CfgMaster/PlayerInitCfgMaster.h"
-#include "Classes/game/utils/ConstHelper.h"
+#include "Classes/basic/table/ConstHelper.h"
 #include "server/Feature.h"
 #include "server/Limits.h"
 #include "server/roles/Belongings.h"

@@ -1,6 +1,6 @@
-#include "Classes/basic/tips/TipControl.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/game/tips/TipControl.h"
 #include "tests/arsenal/ArsenalTest.h"
 
 namespace {

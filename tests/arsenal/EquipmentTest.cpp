@@ -1,6 +1,6 @@
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/equiplib/EquipLibControl.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/utils/Text.h"
 #include "tests/arsenal/ArsenalTest.h"
 
 namespace {

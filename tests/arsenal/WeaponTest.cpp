@@ -1,8 +1,8 @@
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/firearms/CFireArmsObj.h"
 #include "Classes/game/firearms/CWeaponLibControl.h"
 #include "Classes/game/firearms/info/WeaponInfoPanel.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/utils/Text.h"
 #include "server/roles/Profile.h"
 #include "tests/arsenal/ArsenalTest.h"
 

@@ -3,11 +3,11 @@
 #include "Classes/CfgMaster/VIPLvCfgMaster.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/tips/CPopTipLayer.h"
-#include "Classes/basic/tips/PromptPayPanel.h"
-#include "Classes/basic/tips/TipControl.h"
 #include "Classes/basic/tool/Global.h"
 #include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/game/tips/PromptPayPanel.h"
+#include "Classes/game/tips/TipControl.h"
 #include "engine/app/Clock.h"
 #include "tests/basic/Stage.h"
 

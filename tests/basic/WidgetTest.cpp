@@ -1,6 +1,7 @@
 // Icons, numbers and rich text.
 #include "Classes/CfgMaster/CCfgLoader.h"
 #include "Classes/CfgMaster/DebrisCfgMaster.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/TimeEx.h"
 #include "Classes/basic/widget/CLabelChange.h"
 #include "Classes/basic/widget/CRollNumber.h"
@@ -9,7 +10,6 @@
 #include "Classes/basic/widget/ImageNumber.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/ext/ExRichText.h"
-#include "Classes/game/utils/Text.h"
 #include "tests/basic/Stage.h"
 
 using testing::ElementsAre;

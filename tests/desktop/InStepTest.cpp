@@ -1,7 +1,7 @@
 // Game and server in step, and what can go wrong between them.
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/Global.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/utils/Text.h"
 #include "server/Clock.h"
 #include "server/roles/Awards.h"
 #include "tests/player/PlayerTest.h"

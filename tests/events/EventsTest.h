@@ -7,13 +7,13 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/DailyActCfgMaster.h"
 #include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/city/EntryID.h"
 #include "Classes/game/fight/CBaseFightScene.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/role/CEnemy.h"
 #include "Classes/game/role/CMainHero.h"
-#include "Classes/game/utils/Text.h"
 #include "tests/player/FightTest.h"
 
 namespace events {

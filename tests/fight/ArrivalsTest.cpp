@@ -2,9 +2,9 @@
 #include "Classes/game/fight/scene/Arrivals.h"
 
 #include "Classes/CfgMaster/MonsterCfgMaster.h"
+#include "Classes/basic/table/ConstHelper.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/fight/scene/Section.h"
-#include "Classes/game/utils/ConstHelper.h"
 #include "tests/player/FightTest.h"
 
 using namespace eng;

@@ -3,13 +3,13 @@
 
 #include "Classes/CfgDescCpp/WeaponCfg.pb.h"
 #include "Classes/CfgMaster/MonsterCfgMaster.h"
+#include "Classes/basic/table/ConstHelper.h"
 #include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/fight/scene/Battleground.h"
 #include "Classes/game/fight/scene/HeroWeapons.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/fight/scene/TheOne.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/utils/ConstHelper.h"
 #include "server/roles/Awards.h"
 #include "tests/player/FightTest.h"
 

@@ -1,8 +1,8 @@
 // Medicine, refills and revival, from the bag and for money.
+#include "Classes/basic/table/ConstHelper.h"
 #include "Classes/game/fight/flight/CBullet.h"
 #include "Classes/game/fight/scene/Battleground.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/utils/ConstHelper.h"
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/game/warmap/result/CFailPanel.h"
 #include "Classes/rules/Stages.h"

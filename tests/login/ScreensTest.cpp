@@ -1,10 +1,10 @@
 // The login's screens one by one.
 #include "Classes/CfgMaster/CCfgLoader.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/LoginObj.h"
 #include "Classes/game/login/view/CreateRolePanel.h"
 #include "Classes/game/login/view/NoticePanel.h"
-#include "Classes/game/utils/Text.h"
 #include "tests/basic/Stage.h"
 #include "tests/kit/HttpServer.h"
 #include "tests/kit/OnlineGame.h"

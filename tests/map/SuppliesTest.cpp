@@ -1,10 +1,10 @@
 // What is sold in the middle of a fight, as far as the panels have a say in it.
+#include "Classes/basic/table/ConstHelper.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/fight/hud/CBuyMedicalPanel.h"
 #include "Classes/game/fight/hud/CFightHeroReliveLayer.h"
 #include "Classes/game/fight/hud/CFillBulletPanel.h"
-#include "Classes/game/utils/ConstHelper.h"
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/rules/Stages.h"
 #include "server/roles/Awards.h"

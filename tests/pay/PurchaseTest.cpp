@@ -1,6 +1,6 @@
 // Things for real money.
-#include "Classes/basic/tips/CSweepCardShotPanel.h"
-#include "Classes/basic/tips/TipControl.h"
+#include "Classes/game/tips/CSweepCardShotPanel.h"
+#include "Classes/game/tips/TipControl.h"
 #include "tests/player/PlayerTest.h"
 
 using testing::Contains;

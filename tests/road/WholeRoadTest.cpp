@@ -5,6 +5,7 @@
 #include "Classes/CfgMaster/GuideCfgMaster.h"
 #include "Classes/basic/panel/BasePanel.h"
 #include "Classes/basic/panel/UIBoxLayer.h"
+#include "Classes/basic/table/ConstHelper.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/fight/scene/HeroControl.h"
@@ -12,7 +13,6 @@
 #include "Classes/game/guide/GuideView.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/task/TaskControl.h"
-#include "Classes/game/utils/ConstHelper.h"
 #include "tests/player/NewcomerTest.h"
 
 using testing::Contains;

@@ -1,9 +1,9 @@
 // The charge store with its offers, the VIP pages and the purchase of coins, by taps.
-#include "Classes/basic/tips/ItemLackPanel.h"
-#include "Classes/basic/tips/TipControl.h"
 #include "Classes/game/city/EntryControl.h"
 #include "Classes/game/shop/RmbShopPanel.h"
 #include "Classes/game/task/TaskControl.h"
+#include "Classes/game/tips/ItemLackPanel.h"
+#include "Classes/game/tips/TipControl.h"
 #include "Classes/game/vip/BuyCoinPanel.h"
 #include "Classes/game/vip/VIPControl.h"
 #include "tests/shops/ShopsTest.h"

@@ -2,7 +2,7 @@
 
 #include "Classes/CfgMaster/NounCfgMaster.h"
 #include "Classes/CfgMaster/SkillCfgMaster.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/basic/table/Text.h"
 #include "tests/tables/TableFiles.h"
 
 namespace {

@@ -4,6 +4,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/widget/Effects.h"
 #include "Classes/game/fight/rules/HitGeometry.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/role/CMainHero.h"
@@ -22,7 +23,7 @@ const std::string kOwnRing = "ut00091";
 std::string bodyFile(uint32_t showID, uint32_t weaponID) {
   std::string name;
   if (weaponID == 0 || CMainHero::GetResourceNames(weaponID, showID, name) != 0) return "";
-  return "hero/" + name + "/" + name + ".ExportJson";
+  return CToolUtils::figureFile("hero", name);
 }
 
 uint32_t shownWeapon(uint32_t showID, uint32_t weaponID) {
@@ -112,11 +113,7 @@ Ref<CMainHero> BaseOSDScene::createRole(const vmsg::CSPlayerCommInScene& player)
   const bool isOwn = static_cast<uint32_t>(player.uin()) == m_ownUin;
   role->showName(player.nick(), isOwn);
   role->setVIPLv(player.viplvl());
-  if (isOwn) {
-    const Ref<Armature> ring = make<Armature>(kOwnRing);
-    ring->play("fly", Armature::Loop::Forever);
-    role->add(ring, -1);
-  }
+  if (isOwn) playForever(*role, kOwnRing, {}, -1);
   return role;
 }
 

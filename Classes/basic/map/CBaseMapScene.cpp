@@ -9,6 +9,7 @@
 #include "Classes/basic/scene/Multiresolution.h"
 #include "Classes/basic/tool/AudioManager.h"
 #include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/tool/TableNames.h"
 #include "engine/base/Log.h"
 #include "engine/graphics/Frames.h"
 
@@ -108,7 +109,7 @@ float CBaseMapScene::shownHeight() const { return Multiresolution::getInnerSize(
 
 void CBaseMapScene::initSound() const {
   const auto* const row = the<SceneCfgMaster>().getSceneCfgByID(getSceneID());
-  if (!row || row->bgsoundres().empty() || row->bgsoundres() == "null") return;
+  if (!row || !isNamed(row->bgsoundres())) return;
   if (AudioManager::getNowBgSound() != row->bgsoundres()) AudioManager::stopBackgroundMusic();
   AudioManager::playBackgroundMusic(row->bgsoundres(), true);
 }

@@ -1,5 +1,6 @@
 #include "Classes/basic/map/Scenery.h"
 
+#include "Classes/basic/tool/TableNames.h"
 #include "engine/app/View.h"
 
 using namespace eng;
@@ -26,7 +27,7 @@ constexpr int kPieces = 3;
 std::vector<std::string> piecesOf(const MapRes& res, const LayerKind& kind) {
   const std::string& folder = res.*kind.folder;
   std::vector<std::string> pieces;
-  if (folder.empty() || folder == "null") return pieces;
+  if (!isNamed(folder)) return pieces;
   for (int i = 0; i < kPieces; ++i) pieces.push_back(folder + "/bgfm" + std::to_string(i) + ".png");
   return pieces;
 }

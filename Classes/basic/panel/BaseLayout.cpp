@@ -1,7 +1,7 @@
 #include "Classes/basic/panel/BaseLayout.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/game/guide/GuideControl.h"
+#include "Classes/basic/panel/GuideContainer.h"
 #include "engine/ui/LayoutFile.h"
 
 using namespace eng;
@@ -91,7 +91,7 @@ ui::Widget& BaseLayout::scopeOf(std::string_view& path) {
   return *scope;
 }
 
-void BaseLayout::tellGuide(const Node& tapped) { the<GuideControl>().nodeTapped(&tapped); }
+void BaseLayout::tellGuide(const Node& tapped) { GuideContainer::tellTapped(tapped); }
 
 void centreChildren(ui::Layout& layout, float distance) {
   const Point middle = layout.localRect().middle();

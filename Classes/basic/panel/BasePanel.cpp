@@ -6,8 +6,8 @@
 #include "Classes/basic/panel/PanelSeqMgr.h"
 #include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/scene/BaseScene.h"
-#include "Classes/basic/tool/AudioManager.h"
 #include "Classes/basic/tool/OnDemand.h"
+#include "Classes/basic/tool/TableNames.h"
 #include "engine/app/View.h"
 
 using namespace eng;
@@ -62,13 +62,6 @@ void BasePanel::setPopType(uint32_t popType) {
   root->setPosition(place);
 }
 
-void BasePanel::setShowMoneyTopBar(bool on) {
-  if (on == m_style.moneyBar) return;
-  m_style.moneyBar = on;
-  if (ui::Layout* const root = getRootLayout())
-    root->setPosition(root->position() + Point{0, on ? -kMoneyBarHeight : kMoneyBarHeight});
-}
-
 void BasePanel::tapBesideRoot() {
   const ui::Layout* const root = getRootLayout();
   if (!root) return close();  // without its layout it has no other way out
@@ -89,10 +82,6 @@ UIBoxLayer* BasePanel::findLayer(const char* operation) const {
   return layer;
 }
 
-void BasePanel::playSound(const std::string& name) const {
-  if (!name.empty() && name != "null") AudioManager::playEffect(name);
-}
-
 void BasePanel::open() {
   if (!m_isOpen && !enterLayer()) return;
   onOpen();
@@ -104,7 +93,7 @@ bool BasePanel::enterLayer() {
   buildUI();
   layer->addBox(this);
   m_isOpen = true;
-  if (m_style.sound) playSound(the<CPanelSoundCfgMaster>().getPanelOpenSound(m_style.sound));
+  if (m_style.sound) playNamedSound(the<CPanelSoundCfgMaster>().getPanelOpenSound(m_style.sound));
   m_savedSwallow = layer->touchSwallow();
   layer->setTouchSwallow(true);
   return true;
@@ -116,7 +105,7 @@ void BasePanel::close() {
   if (!layer) return;
 
   const Ref<BasePanel> held = this;
-  if (m_style.sound) playSound(the<CPanelSoundCfgMaster>().getPanelCloseSound(m_style.sound));
+  if (m_style.sound) playNamedSound(the<CPanelSoundCfgMaster>().getPanelCloseSound(m_style.sound));
   layer->removeBox(this);
   m_isOpen = false;
   removeFromParent();

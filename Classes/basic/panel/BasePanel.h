@@ -58,15 +58,9 @@ public:
 
   // --- Style
   void setPopType(uint32_t popType);
-  bool isClickOutToClose() const { return m_style.clickOutToClose; }
-  void setClickOutToClose(bool on) { m_style.clickOutToClose = on; }
   bool isUseBackForClose() const { return m_style.backButton; }
-  void setUseBackForClose(bool on) { m_style.backButton = on; }
   bool isOpenWithBgImg() const { return m_style.backgroundImage; }
-  void setOpenWithBgImg(bool on) { m_style.backgroundImage = on; }
   bool isShowMoneyTopBar() const { return m_style.moneyBar; }
-  void setShowMoneyTopBar(bool on);
-  void setSoundID(uint32_t id) { m_style.sound = id; }
   // A companion that stands left of this panel and leaves with it.
   BasePanel* getLinkedPanel() const { return m_linkedPanel; }
   void setLinkedPanel(BasePanel* panel) { m_linkedPanel = panel; }
@@ -84,7 +78,7 @@ protected:
 private:
   bool enterLayer();
   UIBoxLayer* findLayer(const char* operation) const;
-  void playSound(const std::string& name) const;
+
   void tapBesideRoot();
 
   PanelStyle m_style;

@@ -1,14 +1,8 @@
 #include "Classes/basic/panel/CommonDialog.h"
 
-#include "Classes/game/utils/Text.h"
+#include "Classes/basic/table/Text.h"
 
 using namespace eng;
-
-namespace {
-
-constexpr int kOkNoun = 29;
-
-}  // namespace
 
 CommonDialog::CommonDialog()
     : BasePanel("ui_v2/common_dialog_ui.ExportJson"), GuideContainer(GUIDE_UI_COMMON_DIALOG) {}
@@ -35,6 +29,11 @@ void CommonDialog::show(const std::string& text, Handler<> onConfirm,
   m_onConfirm = std::move(onConfirm);
   m_onDecline = nullptr;
   guideShown();
+}
+
+void CommonDialog::ask(const std::string& text, Handler<> onConfirm) {
+  constexpr int kCancelNoun = 30;
+  show(text, std::move(onConfirm), "", NounStr(kCancelNoun));
 }
 
 void CommonDialog::offer(const std::string& text, const Choice& left, const Choice& right) {

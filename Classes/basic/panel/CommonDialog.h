@@ -2,13 +2,15 @@
 // The one modal dialog of the game: a text with one button, or with a question's two. The handler
 // runs when the player confirms; every other way out calls nothing.
 //
-//   the<CommonDialog>().show(TextStr(1103), {this, &ShopPanel::buy}, NounStr(29), NounStr(30));
+//   the<CommonDialog>().ask(TextStr(kReallyBuyText), {this, &ShopPanel::buy});
 
 #include "Classes/basic/panel/BasePanel.h"
 #include "Classes/basic/panel/GuideContainer.h"
 
 class CommonDialog : public BasePanel, public GuideContainer {
 public:
+  static constexpr int kOkNoun = 29;
+
   struct Choice {
     std::string title;
     eng::Handler<> onChosen;
@@ -20,6 +22,8 @@ public:
   // An empty confirm text is the usual "OK"; without a decline text there is one button.
   void show(const std::string& text, eng::Handler<> onConfirm, const std::string& confirmText,
             const std::string& declineText = "");
+  // With "OK" and "Cancel".
+  void ask(const std::string& text, eng::Handler<> onConfirm);
   // Two ways to go on; who wants neither closes it.
   void offer(const std::string& text, const Choice& left, const Choice& right);
 

@@ -30,6 +30,8 @@ Node* GuideContainer::getGuideNodeByName(const std::string& name) {
   return screen ? ifTappable(screen->find(name)) : nullptr;
 }
 
+void GuideContainer::tellTapped(const Node& node) { the<GuideControl>().nodeTapped(&node); }
+
 void GuideContainer::guideShown() const { the<GuideControl>().containerShown(m_guideType); }
 
 Node* GuideContainer::ifTappable(Node* node) {

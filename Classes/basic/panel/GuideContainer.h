@@ -52,6 +52,8 @@ public:
 
   // The screen of that number; null while nobody has made it.
   static GuideContainer* ofType(unsigned type);
+  // Lets a step that points at the node go on.
+  static void tellTapped(const eng::Node& node);
 
   // The node that a step of that name points at; null when there is none now. Unless the screen
   // knows better it is its widget of that name, while that can be tapped. Asked again and again

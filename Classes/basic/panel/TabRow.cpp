@@ -1,7 +1,7 @@
 #include "Classes/basic/panel/TabRow.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/game/guide/GuideControl.h"
+#include "Classes/basic/panel/GuideContainer.h"
 
 using namespace eng;
 
@@ -32,7 +32,7 @@ void TabRow::choose(int tab) {
     each.setHighlighted(i == tab);
     each.setTouchEnabled(i != tab);
     each.onTap({&m_owner, [this, i](ui::Widget& tapped) {
-                  the<GuideControl>().nodeTapped(&tapped);
+                  GuideContainer::tellTapped(tapped);
                   choose(i);
                 }});
   }

@@ -4,11 +4,11 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/BasePanel.h"
+#include "Classes/basic/panel/GuideContainer.h"
 #include "Classes/basic/panel/PanelSeqMgr.h"
 #include "Classes/basic/scene/BaseScene.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/hud/CityScreenView.h"
-#include "Classes/game/guide/GuideControl.h"
 #include "engine/app/View.h"
 #include "engine/base/Log.h"
 #include "engine/graphics/Frames.h"
@@ -189,7 +189,7 @@ bool UIBoxLayer::isBoxOnTop(const BasePanel* panel) const {
 }
 
 void UIBoxLayer::pressBack() {
-  the<GuideControl>().nodeTapped(m_backBtn);
+  GuideContainer::tellTapped(*m_backBtn);
   if (m_panels.empty()) return;
   const Ref<BasePanel> top = m_panels.back();
   if (top->isUseBackForClose()) top->doGlobalBackClose();

@@ -44,7 +44,6 @@ void BaseScene::loadCfg(unsigned sceneID) {
   if (!row) return;
   m_sceneID = row->sceneid();
   m_sceneType = row->scenetype();
-  m_sceneName = row->scenename();
 }
 
 void BaseScene::addResToList(const std::string& armatureFile) {

@@ -30,7 +30,6 @@ public:
   // Loads one more piece; true when everything is there.
   virtual bool loadNextRes() { return true; }
   virtual void build() {}
-  virtual void cleanRes() {}
   // The scene cannot be played and is not entered: the player comes to the city and is told so.
   void failLoading() { m_hasFailed = true; }
   bool hasFailed() const { return m_hasFailed; }
@@ -44,7 +43,7 @@ public:
   void loadCfg(unsigned sceneID);
   unsigned getSceneID() const { return m_sceneID; }
   unsigned getSceneType() const { return m_sceneType; }
-  const std::string& getSceneName() const { return m_sceneName; }
+  bool isCity() const { return m_sceneType == kCityType; }
 
   // --- Layers
   eng::Layer* getLayer(ELayerID id) const;  // null when missing, which is logged
@@ -69,9 +68,10 @@ protected:
   virtual eng::Ref<eng::Layer> createLayer(ELayerID id);
 
 private:
+  static constexpr unsigned kCityType = 2;
+
   unsigned m_sceneID = 0;
   unsigned m_sceneType = 0;
-  std::string m_sceneName;
   bool m_hasFailed = false;
   std::set<std::string> m_resources;
   std::set<std::string> m_effectSounds;

@@ -9,6 +9,7 @@
 #include "Classes/basic/scene/LoadingWord.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/tool/OnDemand.h"
+#include "Classes/basic/widget/Effects.h"
 #include "engine/app/Random.h"
 #include "engine/app/View.h"
 #include "engine/armature/Armature.h"
@@ -26,7 +27,7 @@ constexpr int kAbovePanels = 100;
 
 LoadingScreen& LoadingScreen::getInstance() { return the<OnDemand<LoadingScreen>>().get(); }
 
-LoadingScreen::~LoadingScreen() { CToolUtils::removeArmatureFile(CToolUtils::effectFile(kFigure)); }
+LoadingScreen::~LoadingScreen() { unloadEffect(kFigure); }
 
 bool LoadingScreen::init() {
   if (!Layer::init()) return false;
@@ -45,7 +46,7 @@ bool LoadingScreen::init() {
   background.setPicture("ui_bg/loading_ui_bg.png");
   background.coverVisibleArea();
 
-  CToolUtils::loadArmatureRGBA4444(CToolUtils::effectFile(kFigure));
+  loadEffect(kFigure);
   const Ref<Armature> figure = make<Armature>(kFigure);
   figure->setPosition(-360, -92);
   background.add(figure, 10);

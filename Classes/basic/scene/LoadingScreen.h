@@ -18,7 +18,6 @@ public:
   void close();
   bool isOpen() const { return m_isOpen; }
   void setPercentage(float percent);
-  void setNoticeWords(const char*) {}
 
   bool touchBegan(const eng::Touch&) override { return true; }
   void onEnter() override;

@@ -9,10 +9,10 @@
 #include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/scene/LoadingScreen.h"
 #include "Classes/basic/scene/SceneTypes.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tips/CPopTipLayer.h"
 #include "Classes/basic/tool/AudioManager.h"
 #include "Classes/basic/tool/CToolUtils.h"
-#include "Classes/game/utils/Text.h"
 #include "engine/app/Director.h"
 #include "engine/base/Log.h"
 #include "engine/graphics/Texture.h"
@@ -21,7 +21,6 @@ using namespace eng;
 
 namespace {
 
-constexpr unsigned kCitySceneType = 2;
 constexpr int kCannotEnterText = 9801;
 
 // What stands in the one set alone.
@@ -141,7 +140,7 @@ void SceneManager::enterScene(BaseScene* scene, bool unloadPrevious, bool push) 
     cleanPreSceneRes(*scene);
   }
   m_idStack.push_back(scene->getSceneID());
-  if (scene->getSceneType() == kCitySceneType) m_homeID = scene->getSceneID();
+  if (scene->isCity()) m_homeID = scene->getSceneID();
 }
 
 void SceneManager::leaveBehind(const BaseScene& scene) {

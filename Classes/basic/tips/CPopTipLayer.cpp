@@ -4,10 +4,11 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/scene/BaseScene.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/GlobalTime.h"
+#include "Classes/basic/widget/Fonts.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/basic/widget/NodeColorUtil.h"
-#include "Classes/game/utils/Text.h"
 #include "engine/actions/Actions.h"
 #include "engine/app/View.h"
 #include "engine/base/Log.h"
@@ -18,7 +19,6 @@ using namespace eng;
 
 namespace {
 
-constexpr char kFont[] = "fonts/vondufont.ttf";
 constexpr int kTimesNoun = 27;
 
 constexpr int kTipZ = 100;
@@ -52,7 +52,7 @@ ui::TouchGroup* findTipLayer() {
 }
 
 Ref<ui::Label> makeLabel(const std::string& text, float size, Color color) {
-  const Ref<ui::Label> label = make<ui::Label>(text, Font{kFont, size});
+  const Ref<ui::Label> label = make<ui::Label>(text, textFont(size));
   label->setColor(color);
   return label;
 }

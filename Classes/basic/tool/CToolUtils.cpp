@@ -1,7 +1,8 @@
 #include "Classes/basic/tool/CToolUtils.h"
 
+#include "Classes/basic/widget/Badge.h"
+#include "Classes/basic/widget/Effects.h"
 #include "Classes/basic/widget/ItemUtils.h"
-#include "Classes/game/city/Badge.h"
 #include "engine/app/Director.h"
 #include "engine/armature/Armature.h"
 #include "engine/base/Log.h"
@@ -101,8 +102,12 @@ void CToolUtils::loadSpriteFrameRGBA4444(const std::string& file) {
   log("[trace]CToolUtils,load RGBA4444 sprite %s", file.c_str());
 }
 
+std::string CToolUtils::figureFile(std::string_view folder, const std::string& armature) {
+  return std::string(folder) + "/" + armature + "/" + armature + ".ExportJson";
+}
+
 std::string CToolUtils::effectFile(const std::string& armature) {
-  return "effect/" + armature + "/" + armature + ".ExportJson";
+  return figureFile("effect", armature);
 }
 
 void CToolUtils::setTimeScale(float scale) { director().setTimeScale(scale); }
@@ -110,18 +115,6 @@ void CToolUtils::setTimeScale(float scale) { director().setTimeScale(scale); }
 Color CToolUtils::parseColorToCC3(int rgb) {
   return {static_cast<uint8_t>(rgb >> 16), static_cast<uint8_t>(rgb >> 8),
           static_cast<uint8_t>(rgb)};
-}
-
-void CToolUtils::ArrayChangeOrder(RefArray<Object>& items) {
-  if (items.size() < 2) return;
-  const Ref<Object> first = items.at(0);
-  items.removeAt(0);
-  items.add(first);
-}
-
-bool CToolUtils::checkResContains(const Text& text, const RefArray<Text>& texts) {
-  return std::any_of(texts.begin(), texts.end(),
-                     [&](const Ref<Text>& other) { return other->value == text.value; });
 }
 
 bool CToolUtils::parseUTFStr(const std::string& text, std::vector<std::string>& characters) {
@@ -200,10 +193,6 @@ void CToolUtils::badgeWidgetWithPoint(ui::Widget& widget, bool show, float x, fl
 
 void CToolUtils::effectEntryIcon(ui::Widget& widget, bool on) {
   Node* const glow = widget.childByTag(kEntryGlowTag);
-  if (on && !glow) {
-    const Ref<Armature> armature = make<Armature>("ut00085");
-    widget.add(armature, 0, kEntryGlowTag);
-    armature->play("fly", Armature::Loop::Forever);
-  }
+  if (on && !glow) playForever(widget, "ut00085", {}, 0).setTag(kEntryGlowTag);
   if (!on && glow) widget.remove(glow);
 }

@@ -17,16 +17,12 @@ public:
   // With 16-bit textures.
   static void loadArmatureRGBA4444(const std::string& file);
   static void loadSpriteFrameRGBA4444(const std::string& file);
-  // "effect/NAME/NAME.ExportJson"
+  // "FOLDER/NAME/NAME.ExportJson"
+  static std::string figureFile(std::string_view folder, const std::string& armature);
   static std::string effectFile(const std::string& armature);
 
   static void setTimeScale(float scale);
   static eng::Color parseColorToCC3(int rgb);  // 0xRRGGBB
-
-  // --- Lists
-  // Moves the first item to the end.
-  static void ArrayChangeOrder(eng::RefArray<eng::Object>& items);
-  static bool checkResContains(const eng::Text& text, const eng::RefArray<eng::Text>& texts);
 
   // --- Texts
   // One text per character; false when the text is broken, up to where it is.

@@ -1,8 +1,8 @@
 #include "Classes/basic/tool/Global.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/tool/GlobalTime.h"
+#include "Classes/basic/widget/Effects.h"
 #include "Classes/game/arena/CArenaControl.h"
 #include "Classes/game/attrstrengthen/AttrStrengthenControl.h"
 #include "Classes/game/bag/BagControl.h"
@@ -52,7 +52,7 @@ void Global::releaseUnusePanel() {
   the<SignInControl>().finalizePanel();
   the<DailyInstanceControl>().finalizePanel();
   for (const char* effect : {"ut00066", "ut00064", "ut00070", "ut00059", "ut00028", "ut00029"})
-    CToolUtils::removeArmatureFile(CToolUtils::effectFile(effect));
+    unloadEffect(effect);
 }
 
 void Global::onLoginPlayerInfoInited() {

@@ -3,6 +3,7 @@
 #include "Classes/basic/tool/AudioManager.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/tool/Global.h"
+#include "Classes/basic/widget/Effects.h"
 #include "Classes/basic/widget/ImageNumber.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "engine/actions/Actions.h"
@@ -76,7 +77,7 @@ Armature* Global::addPopArmature(Layer& layer, const GPopEffInfo& effect) {
 
 void Global::onPopEffDone(Armature& armature, MovementEvent event, const std::string&) {
   if (event != MovementEvent::Complete) return;
-  CToolUtils::removeArmatureFile(CToolUtils::effectFile(armature.armatureName()));
+  unloadEffect(armature.armatureName());
   armature.removeFromParent();
 }
 

@@ -20,6 +20,7 @@ public:
   }
   // Null while nobody has asked for it.
   T* peek() const { return static_cast<T*>(m_object.get()); }
+  bool isOpen() const { return peek() && peek()->isOpen(); }
   // Calls the panel's function when the panel is open: how an answer reaches whoever looks.
   template <class F, class... Arguments>
   void ifOpen(F function, const Arguments&... arguments) const {

@@ -2,7 +2,7 @@
 
 #include <cstdio>
 
-#include "Classes/game/utils/Text.h"
+#include "Classes/basic/table/Text.h"
 #include "engine/app/Clock.h"
 
 namespace {

@@ -1,5 +1,6 @@
 #include "Classes/basic/widget/IconCell.h"
 
+#include "Classes/basic/widget/Fonts.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/basic/widget/NodeColorUtil.h"
 
@@ -26,7 +27,7 @@ void IconCell::setInfo(int thingType, int count, int cfgID, Color countColor) {
 
 void IconCell::showNumTxt(bool show) {
   if (!m_number && show) {
-    m_number = make<ui::Label>("", Font{"fonts/04b_03b.ttf", 24});
+    m_number = make<ui::Label>("", digitFont(24));
     m_number->setAlign(Align::Right);
     m_number->setAnchor({1, 0.5f});
     m_number->setPosition(40, -30);

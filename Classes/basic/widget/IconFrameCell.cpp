@@ -1,5 +1,6 @@
 #include "Classes/basic/widget/IconFrameCell.h"
 
+#include "Classes/basic/widget/Fonts.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/basic/widget/NodeColorUtil.h"
 
@@ -56,7 +57,7 @@ void IconFrameCell::showFragmentMark(bool show) {
 
 void IconFrameCell::showCount(bool isWeapon) {
   if (!m_number && m_count != 0) {
-    m_number = make<ui::Label>("", Font{"fonts/04b_03b.ttf", 24});
+    m_number = make<ui::Label>("", digitFont(24));
     m_number->setColor({50, 255, 5});
     m_number->setAlign(Align::Right);
     m_number->setAnchor({1, 0.5f});

@@ -10,8 +10,8 @@
 #include "Classes/CfgMaster/GenStrengthenCfgMaster.h"
 #include "Classes/CfgMaster/ItemCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/ShownHit.h"
-#include "Classes/game/utils/Text.h"
 #include "Classes/rules/Gear.h"
 #include "engine/base/Log.h"
 
@@ -146,6 +146,10 @@ std::string ItemUtils::getThingTypeName(unsigned thingType) {
   if (const int name = kindOf(thingType).typeNoun) return NounStr(name);
   eng::log("[error]ItemUtils::getThingTypeName,unknow type %u", thingType);
   return "";
+}
+
+const char* ItemUtils::getCurrencyIcon(unsigned currency) {
+  return currency == THING_COIN ? "share/icon_coin.png" : "share/icon_gold.png";
 }
 
 std::string ItemUtils::getColorBgImg(unsigned color) {

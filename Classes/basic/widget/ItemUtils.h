@@ -13,6 +13,8 @@ public:
   static std::string getItemIcon(unsigned thingType, unsigned cfgID);
   static unsigned getItemColor(unsigned thingType, unsigned cfgID);
   static std::string getThingTypeName(unsigned thingType);
+  // The small picture beside a price. Every currency but THING_COIN is gold.
+  static const char* getCurrencyIcon(unsigned currency);
   // The frame around an icon of that quality.
   static std::string getColorBgImg(unsigned color);
   // What a fragment becomes; every other kind is itself. Weapons have long icons.

@@ -21,12 +21,16 @@ std::string describe(const Thing& thing) {
   return ItemUtils::getItemName(thing.type, thing.cfgID) + " x" + std::to_string(thing.count);
 }
 
+void floatAward(const Thing& thing) {
+  the<CPopTipLayer>().ShowAwardTip(static_cast<int>(thing.type), static_cast<int>(thing.cfgID),
+                                   static_cast<int>(thing.count));
+}
+
 void floatAwards(const Things& things) {
   for (const Thing& thing : things) {
     if (thing.type == THING_WEAPON)
       the<Global>().showAdvItemEff(thing.type, thing.cfgID);
     else if (thing.type != THING_COIN)
-      the<CPopTipLayer>().ShowAwardTip(static_cast<int>(thing.type), static_cast<int>(thing.cfgID),
-                                       static_cast<int>(thing.count));
+      floatAward(thing);
   }
 }

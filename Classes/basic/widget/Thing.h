@@ -33,6 +33,8 @@ Things thingsOfPackage(unsigned packageID, size_t most = SIZE_MAX);
 // "Red Gem x2"
 std::string describe(const Thing& thing);
 
+// Its name and count float up, with its icon.
+void floatAward(const Thing& thing);
 // Tells the player what he has got: a weapon flies in, the rest floats up. Coins are left out, they
 // float by themselves when they arrive.
 void floatAwards(const Things& things);

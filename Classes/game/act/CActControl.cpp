@@ -4,12 +4,12 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/act/CActPanel.h"
 #include "Classes/game/act/CDKPanel.h"
 #include "Classes/game/act/HappyNewYearPanel.h"
 #include "Classes/game/act/pages/ActNewYearGiftBagLayout.h"
 #include "Classes/game/bag/BagControl.h"
-#include "Classes/game/utils/Text.h"
 
 namespace {
 

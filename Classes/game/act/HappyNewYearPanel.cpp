@@ -1,6 +1,7 @@
 #include "Classes/game/act/HappyNewYearPanel.h"
 
-#include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/widget/Effects.h"
+#include "Classes/basic/widget/Fonts.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/basic/widget/NodeColorUtil.h"
 #include "engine/armature/Armature.h"
@@ -26,7 +27,7 @@ void HappyNewYearPanel::openWithPkgID(uint32_t packageID) {
 }
 
 void HappyNewYearPanel::addName(const Thing& thing, const Node& cell) {
-  const Ref<ui::Label> name = make<ui::Label>("", Font{"fonts/vondufont.ttf", 24});
+  const Ref<ui::Label> name = make<ui::Label>("", textFont(24));
   name->setColor(kNameColor);
   NodeColorUtil::addShadow(*name);
   setFittedText(*name, ItemUtils::getItemName(thing.type, thing.cfgID),
@@ -37,16 +38,12 @@ void HappyNewYearPanel::addName(const Thing& thing, const Node& cell) {
 
 void HappyNewYearPanel::onOpen() {
   if (m_light) m_light->removeFromParent();
-  CToolUtils::loadArmatureRGBA4444(CToolUtils::effectFile(kLight));
-  const Ref<Armature> light = make<Armature>(kLight);
-  light->setPosition(localRect().middle());
-  add(light, getRootLayout()->z() - 1);
-  light->play("fly", Armature::Loop::Forever);
-  m_light = light;
+  loadEffect(kLight);
+  m_light = &playForever(*this, kLight, localRect().middle(), getRootLayout()->z() - 1);
 }
 
 void HappyNewYearPanel::onClose() {
   m_light->removeFromParent();
   m_light.reset();
-  CToolUtils::removeArmatureFile(CToolUtils::effectFile(kLight));
+  unloadEffect(kLight);
 }

@@ -2,7 +2,7 @@
 // Shows what the festival's gift has brought, before a burst of light.
 
 #include "Classes/basic/panel/BasePanel.h"
-#include "Classes/basic/widget/AwardRow.h"
+#include "Classes/game/tips/AwardRow.h"
 
 class HappyNewYearPanel : public BasePanel {
 public:

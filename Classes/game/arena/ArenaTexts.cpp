@@ -3,12 +3,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/ArenaDailyAwardCfgMaster.h"
 #include "Classes/game/arena/CArenaObj.h"
-
-namespace {
-
-constexpr int kNotRankedNoun = 2007;
-
-}  // namespace
+#include "Classes/game/rank/Places.h"
 
 std::string matchCostText(const CArenaObj& arena) {
   const uint32_t coins = arena.nextMatchCost();
@@ -17,9 +12,8 @@ std::string matchCostText(const CArenaObj& arena) {
 }
 
 std::string myRankText(const CArenaObj& arena) {
-  const std::optional<int> rank = arena.getMyRank();
   return CArenaObj::levelNameOf(arena.state().score()) + "  " +
-         (rank ? std::to_string(int64_t{*rank} + 1) : NounStr(kNotRankedNoun));
+         placeText(arena.getMyRank().value_or(-1));
 }
 
 std::string dailyAwardText(uint32_t level, uint32_t thingType) {

@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <string>
 
-#include "Classes/game/utils/Text.h"
+#include "Classes/basic/table/Text.h"
 
 class CArenaObj;
 

@@ -5,6 +5,8 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/ArenaBossLevCfgMaster.h"
 #include "Classes/CfgMaster/ArenaMapLibCfgMaster.h"
+#include "Classes/basic/table/ConstHelper.h"
+#include "Classes/basic/widget/Effects.h"
 #include "Classes/game/arena/CArenaControl.h"
 #include "Classes/game/arena/fight/ArenaStrength.h"
 #include "Classes/game/arena/fight/CArenaFightInfoLayout.h"
@@ -16,12 +18,10 @@
 #include "Classes/game/fight/scene/CInstanceFightUtils.h"
 #include "Classes/game/fight/scene/FightHud.h"
 #include "Classes/game/fight/scene/HeroWeapons.h"
-#include "Classes/game/fight/scene/PlayOnce.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/nihility/CNihilityUtils.h"
 #include "Classes/game/role/CEnemy.h"
 #include "Classes/game/setting/SetSysControl.h"
-#include "Classes/game/utils/ConstHelper.h"
 
 using namespace eng;
 

@@ -1,6 +1,6 @@
 #include "Classes/game/attrstrengthen/AttrCell.h"
 
-#include "Classes/game/utils/Text.h"
+#include "Classes/basic/table/Text.h"
 #include "engine/actions/Actions.h"
 
 using namespace eng;

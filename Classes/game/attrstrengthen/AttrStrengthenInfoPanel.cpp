@@ -1,10 +1,10 @@
 #include "Classes/game/attrstrengthen/AttrStrengthenInfoPanel.h"
 
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/Needs.h"
 #include "Classes/game/attrstrengthen/AttrStrengthenControl.h"
 #include "Classes/game/attrstrengthen/AttrStrengthenPanel.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/utils/Text.h"
 
 using namespace eng;
 

@@ -2,28 +2,25 @@
 
 #include "Classes/CVLib/CVFormat.h"
 #include "Classes/basic/panel/CommonDialog.h"
-#include "Classes/basic/tips/TipControl.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/attrstrengthen/AttrCell.h"
 #include "Classes/game/attrstrengthen/AttrStrengthenControl.h"
 #include "Classes/game/bag/BagControl.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/game/tips/TipControl.h"
 
 namespace {
 
 constexpr int kItemLacksText = 1106;
 constexpr size_t kLongestLackText = 127;
-constexpr int kOkNoun = 29;
-constexpr int kCancelNoun = 30;
 
 AttrStrengthenControl& elements() { return the<AttrStrengthenControl>(); }
 
 void tellOfLack(uint32_t item) {
   const std::string text =
       CVLib::formatText(TextStr(kItemLacksText), ItemUtils::getItemName(THING_ITEM, item));
-  the<CommonDialog>().show(CVLib::cutText(text, kLongestLackText), {}, NounStr(kOkNoun),
-                           NounStr(kCancelNoun));
+  the<CommonDialog>().ask(CVLib::cutText(text, kLongestLackText), {});
 }
 
 }  // namespace

@@ -5,7 +5,8 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/EquipmentCfgMaster.h"
-#include "Classes/basic/tips/CPopTipLayer.h"
+#include "Classes/basic/widget/Thing.h"
+#include "Classes/basic/widget/ThingSlot.h"
 #include "Classes/game/bag/CBuyItemPanel.h"
 #include "Classes/game/bag/EquipInfoPanel.h"
 #include "Classes/game/bag/ItemInfoPanel.h"
@@ -143,19 +144,21 @@ void BagControl::onConsumed(const vmsg::CSConsumeItemRsp& reply) { setBagInfo(re
 void BagControl::onPackageOpened(const vmsg::CSOpenPackageRsp& reply) {
   setBagInfo(reply.baginfo());
   updateBag();
-  for (const vmsg::CSAwardElement& award : reply.awardlst()) {
-    if (award.elementtype() == vmsg::THING_COIN) continue;  // coins float their own tip
-    the<CPopTipLayer>().ShowAwardTip(static_cast<int>(award.elementtype()),
-                                     static_cast<int>(award.elementid()),
-                                     static_cast<int>(award.elementcnt()));
+  for (const Thing& award : thingsOf(reply.awardlst())) {
+    if (award.type != vmsg::THING_COIN) floatAward(award);  // coins float their own tip
   }
 }
 
 // --- Panels
 
-void BagControl::explain(uint32_t thingType, uint32_t cfgID) {
+void BagControl::explain(uint32_t thingType, uint32_t cfgID, uint32_t count) {
   getItemInfoPanel().open();
-  getItemInfoPanel().updateInfo(cfgID, thingType, false, 1, -1);
+  getItemInfoPanel().updateInfo(cfgID, thingType, false, count, -1);
+}
+
+void BagControl::explain(const ThingSlot& slot) {
+  if (const IconCell* thing = slot.thing())
+    explain(thing->getType(), thing->getCfgID(), std::max(thing->getCnt(), 1));
 }
 
 ItemInfoPanel& BagControl::getItemInfoPanel() { return m_itemInfoPanel.get(); }

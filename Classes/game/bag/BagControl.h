@@ -15,6 +15,7 @@ class ItemInfoPanel;
 class OtherRoleInfoPanel;
 class PackageInfoPanel;
 class RoleInfoPanel;
+class ThingSlot;
 
 class BagControl {
 public:
@@ -66,7 +67,9 @@ public:
 
   // --- Panels
   // Tells what a thing is, without offering to do anything with it.
-  void explain(uint32_t thingType, uint32_t cfgID);
+  void explain(uint32_t thingType, uint32_t cfgID, uint32_t count = 1);
+  // What the slot shows, if anything.
+  void explain(const ThingSlot& slot);
   ItemInfoPanel& getItemInfoPanel();
   EquipInfoPanel& getEquipInfoPanel();
   PackageInfoPanel& getPackageInfoPanel();

@@ -1,9 +1,10 @@
 #include "Classes/game/bag/CBuyItemPanel.h"
 
 #include "Classes/CfgMaster/ItemCfgMaster.h"
-#include "Classes/basic/tips/TipControl.h"
+#include "Classes/basic/table/Text.h"
+#include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/game/bag/BagControl.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/game/tips/TipControl.h"
 #include "Classes/rules/Prices.h"
 
 using namespace eng;
@@ -41,11 +42,11 @@ void CBuyItemPanel::setCfgID(uint32_t item, uint32_t thingType) {
   const vo::ItemCfg* const found = the<CItemCfgMaster>().GetItemCfgByID(item);
   const vo::ItemCfg& row = found ? *found : vo::ItemCfg::default_instance();
   widget<ui::Label>("desc_txt").setText(row.itemdesc());
-  const bool isForCoins = rules::buyCurrency(row) == THING_COIN;
+
   for (const auto& each : kOffers) {
     widget<ui::Label>(each.cost).setText(std::to_string(rules::buyPrice(row, each.count)));
     widget<ui::Image>(each.currency)
-        .setPicture(isForCoins ? "share/icon_coin.png" : "share/icon_gold.png");
+        .setPicture(ItemUtils::getCurrencyIcon(rules::buyCurrency(row)));
   }
 }
 

@@ -1,12 +1,12 @@
 #include "Classes/game/bag/EquipInfoCell.h"
 
 #include "Classes/CfgMaster/EquipmentCfgMaster.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/basic/widget/ShownHit.h"
 #include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/bag/WornEquipment.h"
 #include "Classes/game/equiplib/EquipLibControl.h"
-#include "Classes/game/utils/Text.h"
 
 using namespace eng;
 

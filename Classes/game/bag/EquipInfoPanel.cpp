@@ -2,23 +2,17 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/bag/EquipInfoCell.h"
 #include "Classes/game/bag/WornEquipment.h"
-#include "Classes/game/utils/Text.h"
 
 using namespace eng;
 
 namespace {
 
-enum Nouns {
-  NOUN_OK = 29,
-  NOUN_CANCEL = 30,
-  NOUN_PUT_ON = 3048,
-  NOUN_TAKE_OFF = 3049,
-  NOUN_SWAP = 3050
-};
+enum Nouns { NOUN_PUT_ON = 3048, NOUN_TAKE_OFF = 3049, NOUN_SWAP = 3050 };
 constexpr int kTextSell = 1501;
 constexpr float kCardDistance = 436;
 
@@ -85,8 +79,7 @@ void EquipInfoPanel::putOnOrOff() {
 }
 
 void EquipInfoPanel::askToSell() {
-  the<CommonDialog>().show(TextStr(kTextSell), {this, &EquipInfoPanel::sell}, NounStr(NOUN_OK),
-                           NounStr(NOUN_CANCEL));
+  the<CommonDialog>().ask(TextStr(kTextSell), {this, &EquipInfoPanel::sell});
 }
 
 void EquipInfoPanel::sell() {

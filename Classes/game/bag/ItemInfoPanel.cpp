@@ -1,11 +1,11 @@
 #include "Classes/game/bag/ItemInfoPanel.h"
 
 #include "Classes/CfgMaster/ItemCfgMaster.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/bag/BagControl.h"
-#include "Classes/game/utils/Text.h"
 
 using namespace eng;
 

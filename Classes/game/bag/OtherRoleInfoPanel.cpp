@@ -3,12 +3,13 @@
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "Classes/CfgMaster/WeaponRefitAdditionCfgMaster.h"
 #include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/game/bag/WornEquipment.h"
 #include "Classes/game/friend/FriendControl.h"
 #include "Classes/game/login/LoginObj.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/rules/ShotSpeed.h"
 
 using namespace eng;
 
@@ -18,7 +19,6 @@ enum Nouns { NOUN_ADD_FRIEND = 3016, NOUN_REMOVE_FRIEND = 3081 };
 constexpr int kTextRequestSent = 107;
 
 enum Attribute { ATTRIBUTE_HP = 2, ATTRIBUTE_DEF = 3, ATTRIBUTE_ATK = 6 };
-constexpr double kUsualShotSpeed = 1270;
 
 uint32_t attackOf(const vmsg::CSWeapon& weapon) {
   const auto* const row = the<CWeaponCfgMaster>().GetWeaponCfgByID(weapon.cfgid());
@@ -27,7 +27,7 @@ uint32_t attackOf(const vmsg::CSWeapon& weapon) {
   const uint32_t base = row->atk() + row->atkadd() * (std::max(weapon.level(), 1u) - 1);
   const float perShot =
       std::trunc(static_cast<float>(base) * (static_cast<float>(colour->multi()) / 10000));
-  const double attack = static_cast<double>(perShot) * row->shotspeed() / kUsualShotSpeed;
+  const double attack = static_cast<double>(perShot) * row->shotspeed() / rules::kOneShotASecond;
   return static_cast<uint32_t>(std::min(attack, 1e9));
 }
 

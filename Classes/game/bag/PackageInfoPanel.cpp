@@ -2,10 +2,10 @@
 
 #include "Classes/CVLib/CVFormat.h"
 #include "Classes/CfgMaster/PackageCfgMaster.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/bag/BagControl.h"
-#include "Classes/game/utils/Text.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 // Shows what is in a package of the bag, and opens it.
 
 #include "Classes/basic/panel/BasePanel.h"
-#include "Classes/basic/widget/AwardRow.h"
+#include "Classes/game/tips/AwardRow.h"
 
 class PackageInfoPanel : public BasePanel {
 public:

@@ -1,6 +1,7 @@
 #include "Classes/game/bag/RoleInfoPanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/bag/EquipInfoPanel.h"
 #include "Classes/game/city/CityControl.h"
@@ -9,7 +10,6 @@
 #include "Classes/game/firearms/info/WeaponInfoPanel.h"
 #include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/utils/Text.h"
 
 using namespace eng;
 

@@ -5,9 +5,9 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/SkillCfgMaster.h"
 #include "Classes/basic/panel/CommonDialog.h"
-#include "Classes/basic/tips/TipControl.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/bosswar/CBossWarControl.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/game/tips/TipControl.h"
 
 using namespace eng;
 

@@ -5,9 +5,9 @@
 #include "Classes/basic/scene/SceneManager.h"
 #include "Classes/game/bosswar/BossWarPanels.h"
 #include "Classes/game/bosswar/CBossWarFightScene.h"
+#include "Classes/game/city/CityControl.h"
 #include "Classes/game/dailyact/DailyActControl.h"
 #include "Classes/game/dailyact/DailyActPanel.h"
-#include "Classes/game/login/UserObj.h"
 
 namespace {
 
@@ -30,7 +30,7 @@ CBossWarQuitPanel& CBossWarControl::getQuitPanel() { return m_quitPanel.get(); }
 void CBossWarControl::leave() {
   BasePanel::closeLoading();
   if (CBossWarFightScene* const scene = undecidedWar()) scene->doWarOver(false);
-  SceneManager::sharedSceneManager().enterScene(the<UserObj>().info.sceneID);
+  the<CityControl>().returnToCity();
 }
 
 void CBossWarControl::doAttendOrLeave(uint32_t attends) {

@@ -71,7 +71,7 @@ Ref<HeroControl> CBossWarFightScene::makeControl() { return make<BossWarHeroCont
 
 void CBossWarFightScene::initMap() {
   CBaseFightScene::initMap();
-  setViewBounds({0, 0, static_cast<float>(getMap().ScreenW), getWalkHeight()});
+  playOnFirst(getMap().ScreenW);
 }
 
 void CBossWarFightScene::initMapUI() {

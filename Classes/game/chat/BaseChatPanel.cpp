@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/game/chat/AnimSprite.h"
+#include "Classes/ext/AnimSprite.h"
 #include "Classes/game/chat/ChatMarkup.h"
 
 using namespace eng;

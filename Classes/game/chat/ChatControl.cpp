@@ -65,6 +65,6 @@ void ChatControl::onRecvMsg(const vmsg::CSChatMsgNotify& news) {
 
 void ChatControl::pushSecretMsg(uint32_t partner, const vmsg::CSChatInfo& line) {
   m_lines.pushSecretMsg(partner, line);
-  notifySecretChat(!m_secretPanel.peek() || !m_secretPanel.peek()->isOpen());
+  notifySecretChat(!m_secretPanel.isOpen());
   m_secretPanel.ifOpen(&SecretChatPanel::pushChatRecord, partner);
 }

@@ -3,6 +3,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/ModuleOpenCfgMaster.h"
 #include "Classes/ProtoDescCpp/ModuleID.pb.h"
+#include "Classes/basic/scene/SceneManager.h"
 #include "Classes/game/city/AutoPopControl.h"
 #include "Classes/game/city/CityProxy.h"
 #include "Classes/game/city/NotificationControl.h"
@@ -11,6 +12,7 @@
 #include "Classes/game/city/popup/GetAwardPanel.h"
 #include "Classes/game/city/popup/LevelUpPanel.h"
 #include "Classes/game/fight/CFightControl.h"
+#include "Classes/game/login/UserObj.h"
 #include "Classes/game/manual/ManualControl.h"
 #include "Classes/game/shop/BuyMonthCardPanel.h"
 #include "Classes/game/shop/FirstChargePanel.h"
@@ -97,6 +99,10 @@ bool CityControl::checkModuleOpen(unsigned taskID) {
   if (m_openModules.empty()) updateEntry();  // else the fly-in brings the entries
   the<AutoPopControl>().popPanelAfter(kCelebrationSeconds);
   return hasOpened;
+}
+
+void CityControl::returnToCity() {
+  SceneManager::sharedSceneManager().enterScene(the<UserObj>().info.sceneID);
 }
 
 void CityControl::popAfterFight() {

@@ -46,6 +46,8 @@ public:
   void updateManual();
   void updateTask();
   void updateEntry();
+  // From a fight or the outskirts, into the area that the player has left.
+  void returnToCity();
   // Queues what follows the last fight, and lets the pop-ups come.
   void popAfterFight();
 

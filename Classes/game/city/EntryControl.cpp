@@ -7,6 +7,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/EntryCfgMaster.h"
 #include "Classes/basic/scene/SceneManager.h"
+#include "Classes/basic/widget/Fonts.h"
 #include "Classes/game/act/CActControl.h"
 #include "Classes/game/act/CActPanel.h"
 #include "Classes/game/attrstrengthen/AttrStrengthenControl.h"
@@ -136,7 +137,7 @@ constexpr struct {
 
 // Icons alone leave a newcomer guessing.
 void addCaption(ui::Button& button, const std::string& name) {
-  const Ref<ui::Label> caption = make<ui::Label>("", Font{"fonts/vondufont.ttf", 18});
+  const Ref<ui::Label> caption = make<ui::Label>("", textFont(18));
   caption->renderer().setOutline({2, {38, 28, 56}});
   setFittedText(*caption, name, 104);
   caption->setPosition(0, 10 - button.size().height / 2);

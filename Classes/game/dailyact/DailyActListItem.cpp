@@ -3,14 +3,15 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/DailyActCfgMaster.h"
 #include "Classes/basic/panel/BasePanel.h"
-#include "Classes/basic/tips/TipControl.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/TimeEx.h"
+#include "Classes/basic/widget/Needs.h"
 #include "Classes/game/bosswar/CBossWarControl.h"
 #include "Classes/game/dailyact/DailyActControl.h"
 #include "Classes/game/fight/CFightControl.h"
 #include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/game/tips/TipControl.h"
 
 using namespace eng;
 
@@ -24,11 +25,6 @@ enum Texts {
   TEXT_HIRE_STAND_IN = 2405,
 };
 constexpr Color kCollected{0, 255, 0};
-
-void enterDefence() {
-  the<CFightObj>().setFightType(FightType::DEFENCE);
-  the<CFightControl>().getFightProxy().sendQueryPlayerFightInfo();
-}
 
 void delegate(bool isDelegated) { the<CBossWarControl>().getProxy().sendDelegateRqst(isDelegated); }
 
@@ -87,8 +83,7 @@ void DailyActListItem::updateWorldBossAct() {
   const bool standInFights = isOpen && isDelegated();
   m_state->setVisible(false);
   m_button->setEnabled(!mayHire && !standInFights);
-  m_button->setBright(isOpen);
-  m_button->setTouchEnabled(isOpen);
+  setUsable(*m_button, isOpen);
 
   widget<ui::Widget>("tishen_ing").setVisible(standInFights);
   m_check->setEnabled(mayHire);
@@ -103,7 +98,7 @@ void DailyActListItem::btnClick() {
     case vmsg::ACT_FREE_MANUAL:
       return the<DailyActControl>().getProxy().sendGetManualActAwardRqst();
     case vmsg::ACT_GUARD:
-      enterDefence();
+      the<CFightControl>().beginFight(FightType::DEFENCE);
       return BasePanel::showLoading();
     case vmsg::ACT_WORLD_BOSS:
       the<CBossWarControl>().getProxy().sendAttendOrLeaveRqst(true);

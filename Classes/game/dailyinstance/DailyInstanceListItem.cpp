@@ -3,6 +3,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/DailyInstanceCfgMaster.h"
 #include "Classes/basic/tool/TimeEx.h"
+#include "Classes/basic/widget/Effects.h"
 #include "engine/armature/Armature.h"
 #include "engine/base/Log.h"
 
@@ -21,12 +22,6 @@ void DailyInstanceListItem::setCfgKey(int key) {
   widget<ui::Label>("name_txt").setText(row->instancename());
   widget<ui::Label>("day_txt").setText(row->opendaydesc());
   widget<ui::Image>("icon_cell").setPicture("ui_bg/dailyinstancebg/icon_" + row->bgname());
-  if (table.isInstanceOpen(TimeEx::getTime().tm_wday, key)) addOpenSign();
-}
-
-void DailyInstanceListItem::addOpenSign() {
-  const Ref<Armature> sign = make<Armature>(kOpenSign);
-  sign->setPosition(kOpenSignPlace);
-  add(sign, kOpenSignZ);
-  sign->play("fly", Armature::Loop::Forever);
+  if (table.isInstanceOpen(TimeEx::getTime().tm_wday, key))
+    playForever(*this, kOpenSign, kOpenSignPlace, kOpenSignZ);
 }

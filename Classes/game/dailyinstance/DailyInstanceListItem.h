@@ -14,7 +14,5 @@ public:
   void setSelected(bool isSelected) { m_mark->setVisible(isSelected); }
 
 private:
-  void addOpenSign();
-
   Child<eng::ui::Widget> m_mark{*this, "bg_sel"};
 };

@@ -9,6 +9,7 @@
 #include "Classes/CfgMaster/VIPCfgMaster.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/tool/TimeEx.h"
+#include "Classes/basic/widget/Effects.h"
 #include "Classes/basic/widget/ImageNumber.h"
 #include "Classes/basic/widget/Thing.h"
 #include "Classes/game/city/EntryControl.h"
@@ -18,8 +19,8 @@
 #include "Classes/game/fight/CFightControl.h"
 #include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/game/tips/PrizeChecks.h"
 #include "Classes/game/warmap/CLevelObj.h"
-#include "Classes/game/warmap/FightChecks.h"
 #include "Classes/rules/Vip.h"
 #include "engine/base/Log.h"
 #include "engine/graphics/Texture.h"
@@ -64,7 +65,7 @@ DailyInstancePanel::~DailyInstancePanel() = default;
 
 void DailyInstancePanel::unloadPictures() {
   CToolUtils::removePlistTexFile("ui_v2/dailyinstance.plist");
-  CToolUtils::removeArmatureFile(CToolUtils::effectFile(DailyInstanceListItem::kOpenSign));
+  unloadEffect(DailyInstanceListItem::kOpenSign);
   for (const vo::DailyInstanceCfg& row : the<DailyInstanceCfgMaster>().rows())
     CToolUtils::removePlistTexFile(posterSheet(row));
   for (int level = 0; level < kLevels; ++level) textures().remove(maskOf(level));
@@ -90,7 +91,7 @@ Ref<ImageNumber> DailyInstancePanel::addNumber(const Node& beside, Point offset)
 }
 
 void DailyInstancePanel::onOpen() {
-  CToolUtils::loadArmatureRGBA4444(CToolUtils::effectFile(DailyInstanceListItem::kOpenSign));
+  loadEffect(DailyInstanceListItem::kOpenSign);
   updateUI();  // as last heard, until the answer is there
   the<DailyInstanceControl>().getProxy().sendQueryRqst();
   showLoading();
@@ -176,7 +177,6 @@ void DailyInstancePanel::doStartFight() {
 
   the<CFightObj>().setFightMapID(control.getWarMapID());
   the<CLevelObj>().setIsHasFriend(false);
-  the<CFightObj>().setFightType(FightType::DAILY_INSTANCE);
-  the<CFightControl>().getFightProxy().sendQueryPlayerFightInfo();
+  the<CFightControl>().beginFight(FightType::DAILY_INSTANCE);
   showLoading();
 }

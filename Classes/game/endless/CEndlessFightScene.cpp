@@ -8,7 +8,6 @@
 #include "Classes/game/endless/CFightEndlessControl.h"
 #include "Classes/game/endless/view/CFightEndlessScoreUI.h"
 #include "Classes/game/endless/view/CFightEndlessWaveUI.h"
-#include "Classes/game/fight/hud/CPauseLayer.h"
 #include "Classes/game/fight/scene/FightHud.h"
 #include "Classes/game/role/CEnemy.h"
 #include "Classes/game/role/CMainHero.h"
@@ -48,8 +47,7 @@ void CEndlessFightScene::setMapRes() {
 
 void CEndlessFightScene::initMap() {
   CBaseFightScene::initMap();
-  const int width = std::min(kScreensOfGround * getMap().ScreenW, getMap().MapW);
-  setViewBounds({0, 0, static_cast<float>(width), getWalkHeight()});
+  playOnFirst(kScreensOfGround * getMap().ScreenW);
 }
 
 void CEndlessFightScene::initMapUI() {
@@ -82,10 +80,7 @@ void CEndlessFightScene::initMonster() {
 
 void CEndlessFightScene::onEntered() {
   CBaseFightScene::onEntered();
-  const Ref<CPauseLayer> countdown = make<CPauseLayer>();
-  countdown->AddEventListener(CPauseLayer::RESUME_GAME, {this, [this] { startFight(); }});
-  add(countdown, LAYER_ID_FIGHT_UI);
-  countdown->startCountdown();
+  countDownToFight();
 }
 
 // --- Running

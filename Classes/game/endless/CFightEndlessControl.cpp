@@ -51,8 +51,7 @@ void CFightEndlessControl::sendEndlessEndRqst(const vmsg::CSInfiniteEndRqst& run
 void CFightEndlessControl::doInfiniteEnd(const vmsg::CSInfiniteEndRsp& reply) {
   m_reply = reply;
   BasePanel::closeLoading();
-  if (the<CFightObj>().getIsForceQuit())
-    return SceneManager::sharedSceneManager().enterScene(the<UserObj>().info.sceneID);
+  if (the<CFightObj>().getIsForceQuit()) return the<CityControl>().returnToCity();
   if (reply.awardlist().empty()) return getResultPanel().open();
   getShowPanel().open();
   getShowPanel().showResult(reply);

@@ -2,9 +2,9 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/EquipmentCfgMaster.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/game/equiplib/EquipLibControl.h"
-#include "Classes/game/utils/Text.h"
 
 EquipInfoLayout::EquipInfoLayout()
     : GearCard({.picture = "cell_bg",

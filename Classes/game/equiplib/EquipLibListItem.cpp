@@ -1,7 +1,7 @@
 #include "Classes/game/equiplib/EquipLibListItem.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/widget/Badge.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/game/equiplib/EquipLibControl.h"
 #include "Classes/game/equiplib/EquipLibListPanel.h"
@@ -11,7 +11,7 @@ using namespace eng;
 
 namespace {
 
-constexpr Point kBadgePlace{0.96f, 0.91f};  // in parts of the cell's size
+constexpr Point kBadgePlace{0.96f, 0.91f};
 
 }  // namespace
 
@@ -31,9 +31,7 @@ void EquipLibListItemOne::setEquipInfo(const EquipLibOneInfo& info) {
   m_worn->setVisible(info.isWorn);
 
   const EquipLibObj& equipment = the<EquipLibControl>().getEquipLibObj();
-  CToolUtils::badgeWidgetWithPoint(*this,
-                                   equipment.canAdvance(m_piece) || equipment.canRefit(m_piece),
-                                   size().width * kBadgePlace.x, size().height * kBadgePlace.y);
+  showMark(*this, equipment.canAdvance(m_piece) || equipment.canRefit(m_piece), kBadgePlace);
 }
 
 void EquipLibListItemOne::openPiece() {

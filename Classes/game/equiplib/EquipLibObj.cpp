@@ -3,9 +3,9 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/EquipRefitCfgMaster.h"
 #include "Classes/CfgMaster/EquipmentCfgMaster.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/utils/Text.h"
 
 using rules::Gear;
 

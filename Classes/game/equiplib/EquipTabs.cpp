@@ -2,11 +2,11 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/EquipmentCfgMaster.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tips/CPopTipLayer.h"
 #include "Classes/game/equiplib/EquipInfoLayout.h"
 #include "Classes/game/equiplib/EquipLibControl.h"
 #include "Classes/game/equiplib/EquipSelMatPanel.h"
-#include "Classes/game/utils/Text.h"
 
 using eng::ui::Label;
 using rules::Gear;

@@ -5,7 +5,7 @@
 #include "Classes/CVLib/CVFormat.h"
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/EvolutionSkillCfgMaster.h"
-#include "Classes/basic/tips/TipControl.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/BarPercent.h"
 #include "Classes/basic/widget/Needs.h"
 #include "Classes/basic/widget/ThingType.h"
@@ -14,7 +14,7 @@
 #include "Classes/game/evolution/EvolutionPage.h"
 #include "Classes/game/evolution/EvolutionSkillItem.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/game/tips/TipControl.h"
 #include "Classes/rules/Evolution.h"
 
 using namespace eng;

@@ -3,6 +3,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/MonsterCfgMaster.h"
 #include "Classes/game/fight/CFightObj.h"
+#include "Classes/game/fight/hud/CPauseLayer.h"
 #include "Classes/game/fight/hud/CPausePanel.h"
 #include "Classes/game/fight/scene/Arrivals.h"
 #include "Classes/game/fight/scene/Battleground.h"
@@ -97,6 +98,10 @@ void CBaseFightScene::buildMap() {
   setViewpointCenter(getMainHero().position());
 }
 
+void CBaseFightScene::playOnFirst(int width) {
+  setViewBounds({0, 0, static_cast<float>(std::min(width, getMap().MapW)), getWalkHeight()});
+}
+
 void CBaseFightScene::initMapUI() {
   m_hud = std::make_unique<FightHud>(*this);
   the<CLevelControl>().getPausePanel().buildUI();
@@ -124,6 +129,13 @@ void CBaseFightScene::startFight() {
   if (getMainHero().getMyState() != ActionState::EMERGING) return startUpdate();
   m_waitsForHero = true;
   m_hud->setAttackOpBtnVisible(false);
+}
+
+void CBaseFightScene::countDownToFight() {
+  const Ref<CPauseLayer> countdown = make<CPauseLayer>();
+  countdown->AddEventListener(CPauseLayer::RESUME_GAME, {this, &CBaseFightScene::startFight});
+  add(countdown, LAYER_ID_FIGHT_UI);
+  countdown->startCountdown();
 }
 
 void CBaseFightScene::handleHeroEmergeCompleteEvent() {

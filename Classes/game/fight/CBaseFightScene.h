@@ -106,6 +106,8 @@ protected:
   // A mode that hears or changes what the player does makes a control of its own.
   virtual eng::Ref<HeroControl> makeControl();
   void buildMap() override;
+  // In initMap(): the fight keeps to so many points of the ground, from its left end.
+  void playOnFirst(int width);
   virtual void initMapUI();
   // False when he cannot be made: then the fight is not entered.
   virtual bool initMainHero();
@@ -115,6 +117,8 @@ protected:
   // --- Running
   // Nothing happens before a mode calls this. The frame's steps begin once the hero has appeared.
   void startFight();
+  // The same after "3, 2, 1".
+  void countDownToFight();
   virtual void startUpdate();
   virtual void brushMonsterLogic(float /*seconds*/) {}
   virtual void updateInstnaceByAI();

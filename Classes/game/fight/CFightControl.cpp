@@ -1,16 +1,16 @@
 #include "Classes/game/fight/CFightControl.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/scene/SceneManager.h"
+#include "Classes/basic/scene/BaseScene.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tips/CPopTipLayer.h"
 #include "Classes/game/bag/BagControl.h"
+#include "Classes/game/city/CityControl.h"
 #include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/fight/hud/CFightHeroReliveLayer.h"
 #include "Classes/game/fight/hud/CFillBulletPanel.h"
 #include "Classes/game/fight/hud/CPausePanel.h"
 #include "Classes/game/login/EvtLogControl.h"
-#include "Classes/game/login/UserObj.h"
-#include "Classes/game/utils/Text.h"
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/game/warmap/CLevelObj.h"
 #include "Classes/game/warmap/result/CFailPanel.h"
@@ -60,6 +60,11 @@ CFightControl::~CFightControl() = default;
 
 CFightHeroReliveLayer& CFightControl::getReliveLayout() { return m_reliveLayer.get(); }
 
+void CFightControl::beginFight(FightType type) {
+  the<CFightObj>().setFightType(type);
+  m_proxy.sendQueryPlayerFightInfo();
+}
+
 // --- The ends of stages
 
 void CFightControl::doNormalFightEnd() {
@@ -85,8 +90,7 @@ void CFightControl::doDailyFightEnd() {
 
 void CFightControl::showLoss() {
   m_isLastFightFailed = true;
-  if (the<CFightObj>().getIsForceQuit())
-    return SceneManager::sharedSceneManager().enterScene(the<UserObj>().info.sceneID);
+  if (the<CFightObj>().getIsForceQuit()) return the<CityControl>().returnToCity();
   the<CLevelControl>().getFailPanel().open();
 }
 

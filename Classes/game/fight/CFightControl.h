@@ -3,6 +3,7 @@
 // refill that was paid for. Keeps the fight's proxy, and what the war map wants to know afterwards.
 
 #include "Classes/basic/tool/OnDemand.h"
+#include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/fight/CFightProxy.h"
 
 class CFightHeroReliveLayer;
@@ -14,6 +15,9 @@ public:
 
   CFightProxy& getFightProxy() { return m_proxy; }
   CFightHeroReliveLayer& getReliveLayout();
+
+  // Fetches the hero's values. What follows is that type's row in CFightProxy.cpp.
+  void beginFight(FightType type);
 
   // --- The answers. CFightObj holds the awards by now.
   void doNormalFightEnd();

@@ -1,7 +1,6 @@
 #pragma once
-// Asks the server about stages, and lets every fight begin: whoever opens one sets its type in
-// CFightObj and calls sendQueryPlayerFightInfo(). What follows the answer is that type's row in
-// CFightProxy.cpp.
+// Asks the server about stages, and for the hero's values with which every fight begins
+// (CFightControl::beginFight). What follows that answer is the fight type's row in CFightProxy.cpp.
 
 #include "Classes/basic/net/QBaseProxy.h"
 #include "Classes/game/fight/EndReport.h"

@@ -1,9 +1,9 @@
 #include "Classes/game/fight/EndReport.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/scene/SceneManager.h"
+#include "Classes/basic/scene/BaseScene.h"
+#include "Classes/game/city/CityControl.h"
 #include "Classes/game/fight/CFightObj.h"
-#include "Classes/game/login/UserObj.h"
 #include "engine/app/Scheduler.h"
 
 namespace {
@@ -19,7 +19,7 @@ uint64_t runningScene() {
 void leave(uint64_t scene) {
   if (scene != runningScene()) return;
   the<CFightObj>().restoreRealWeapon();
-  SceneManager::sharedSceneManager().enterScene(the<UserObj>().info.sceneID);
+  the<CityControl>().returnToCity();
 }
 
 }  // namespace

@@ -5,10 +5,11 @@
 #include "Classes/CfgMaster/FightGuideMapCfgMaster.h"
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
 #include "Classes/ProtoDescCpp/Macros.pb.h"
+#include "Classes/rules/Stages.h"
 
 namespace {
 
-constexpr uint32_t kMostStars = 3;
+using rules::kMostStars;
 
 template <class Row>
 std::optional<StageRules> rulesOf(const Row* row) {

@@ -8,8 +8,8 @@
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "Classes/CfgMaster/WeaponRefitCfgMaster.h"
 #include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
+#include "Classes/basic/table/ConstHelper.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/utils/ConstHelper.h"
 #include "engine/base/Log.h"
 
 using rules::Gear;

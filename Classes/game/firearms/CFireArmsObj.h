@@ -21,8 +21,6 @@ public:
 
   // --- The bag
   const vmsg::CSWeaponBag& getWeaponBag() const { return m_bag; }
-  // The one in hand, then by level and experience.
-  const Weapons& getAllWeaponBag() const { return m_all; }
   std::vector<rules::Gear> owned() const override;
   const vmsg::CSWeapon* getWeaponByGUID(uint64_t guid) const;
   bool isInHand(uint64_t guid) const { return guid == m_bag.playerweapon().weaponguid(); }
@@ -52,6 +50,6 @@ private:
   bool isFree(const vmsg::CSWeapon& weapon) const;
 
   vmsg::CSWeaponBag m_bag;
-  Weapons m_all;
+  Weapons m_all;  // the one in hand, then by level and experience
   vmsg::CSWeaponInBattleRsp m_array;
 };

@@ -21,11 +21,6 @@ namespace {
 
 CFireArmsObj& weapons() { return the<CFireArmsObj>(); }
 
-template <class Panel>
-bool isOpen(const OnDemand<Panel>& panel) {
-  return panel.peek() && panel.peek()->isOpen();
-}
-
 }  // namespace
 
 void CWeaponLibControl::notifyWeaponLvUp() { weapons().notifyLvUp(ENTRY_WEAPON_LIB); }
@@ -48,7 +43,7 @@ void CWeaponLibControl::doWeaponChangeRsp(const vmsg::CSWeaponBag& bag) {
   the<CFightObj>().setRealWeapon(inHand);
   the<UserObj>().updateWeapon(inHand);
   weapons().setWeaponBag(bag);
-  if (isOpen(m_infoPanel) || isOpen(m_libPanel)) the<BagControl>().sendQueryBagInfoRqst();
+  if (m_infoPanel.isOpen() || m_libPanel.isOpen()) the<BagControl>().sendQueryBagInfoRqst();
   m_infoPanel.ifOpen(&WeaponInfoPanel::updateWeaponInfo, inHand.cfgid(), inHand.weaponguid());
   m_libPanel.ifOpen(&CWeaponLibPanelNew::updateUI);
   m_arrayPanel.ifOpen(&CWeaponArrayPanel::doUpdateUI);
@@ -60,14 +55,14 @@ void CWeaponLibControl::doWeaponLvUpRsp(const vmsg::CSWeaponLvUpRsp& reply) {
   weapons().getUpMaterials().clear();
   weapons().updateWeaponBag(reply.weapon());
   the<BagControl>().setBagInfo(reply.bag());
-  if (!isOpen(m_infoPanel)) return;
+  if (!m_infoPanel.isOpen()) return;
   sendWeaponBagRqst();
   getWeaponInfoPanel().onLevelledUp();
 }
 
 void CWeaponLibControl::doWeaponStarStepRsp(const vmsg::CSWeaponBag& bag) {
   weapons().setWeaponBag(bag);
-  if (isOpen(m_infoPanel)) {
+  if (m_infoPanel.isOpen()) {
     the<BagControl>().sendQueryBagInfoRqst();
     WeaponInfoPanel& panel = getWeaponInfoPanel();
     const rules::Gear before = panel.getGear();
@@ -79,7 +74,7 @@ void CWeaponLibControl::doWeaponStarStepRsp(const vmsg::CSWeaponBag& bag) {
 }
 
 void CWeaponLibControl::doWeaponRefitRsp(const vmsg::CSWeaponBag& bag) {
-  if (isOpen(m_infoPanel)) the<BagControl>().sendQueryBagInfoRqst();
+  if (m_infoPanel.isOpen()) the<BagControl>().sendQueryBagInfoRqst();
   doQueryWeaponBagRsp(bag);
 }
 

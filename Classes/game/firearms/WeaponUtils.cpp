@@ -4,11 +4,10 @@
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "Classes/CfgMaster/WeaponRefitAdditionCfgMaster.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/rules/ShotSpeed.h"
 #include "engine/base/Log.h"
 
 namespace {
-
-constexpr uint32_t kOneShotASecond = 1270;
 
 const vo::WeaponCfg* rowOf(uint32_t cfgID) {
   return the<CWeaponCfgMaster>().GetWeaponCfgByID(cfgID);
@@ -32,7 +31,7 @@ uint32_t WeaponUtils::getWeaponAtk(uint32_t cfgID, uint32_t level, uint32_t colo
   const vo::WeaponCfg* const row = rowOf(cfgID);
   if (!row) return 0;
   const uint32_t perShot = inColor(row->atk() + row->atkadd() * (level - 1), color);
-  const uint32_t perSecond = perShot * row->shotspeed() / kOneShotASecond;
+  const uint32_t perSecond = perShot * row->shotspeed() / rules::kOneShotASecond;
   return truncated(perSecond * (1.0 + the<UserObj>().info.atkAddEff / 10000.0));
 }
 
@@ -53,5 +52,5 @@ uint32_t WeaponUtils::getWeaponAtkAttr(uint32_t cfgID, uint32_t level, uint32_t 
 
 uint32_t WeaponUtils::getWeaponAtkAddVal(uint32_t cfgID) {
   const vo::WeaponCfg* const row = rowOf(cfgID);
-  return row ? row->shotspeed() * row->atkadd() / kOneShotASecond : 0;
+  return row ? row->shotspeed() * row->atkadd() / rules::kOneShotASecond : 0;
 }

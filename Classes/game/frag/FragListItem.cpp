@@ -2,11 +2,11 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/DebrisCfgMaster.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/frag/FragControl.h"
-#include "Classes/game/utils/Text.h"
 
 using namespace eng;
 

@@ -2,8 +2,8 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/DebrisCfgMaster.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tips/CPopTipLayer.h"
-#include "Classes/basic/tips/TipControl.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/basic/widget/Needs.h"
 #include "Classes/basic/widget/ThingType.h"
@@ -14,7 +14,7 @@
 #include "Classes/game/frag/FragControl.h"
 #include "Classes/game/frag/FragListItem.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/game/tips/TipControl.h"
 
 using namespace eng;
 

@@ -4,12 +4,12 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/city/EntryID.h"
 #include "Classes/game/city/NotificationControl.h"
 #include "Classes/game/friend/FriendAddPanelUI.h"
 #include "Classes/game/friend/FriendPanelUI.h"
 #include "Classes/game/friend/FriendProposePanel.h"
-#include "Classes/game/utils/Text.h"
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/rules/Social.h"
 
@@ -33,7 +33,7 @@ bool removeFrom(google::protobuf::RepeatedPtrField<vmsg::CSOneFriend>& list, uin
 FriendPanelUI& FriendControl::getFriendPanelUI() { return m_panel.get(); }
 FriendAddPanelUI& FriendControl::getFriendAddPanelUI() { return m_addPanel.get(); }
 FriendProposePanel& FriendControl::getProposePanel() { return m_proposePanel.get(); }
-bool FriendControl::isFriendPanelOpen() const { return m_panel.peek() && m_panel.peek()->isOpen(); }
+bool FriendControl::isFriendPanelOpen() const { return m_panel.isOpen(); }
 
 void FriendControl::resetOnConnClose() {
   m_friends.Clear();

@@ -1,12 +1,12 @@
 #include "Classes/game/friend/FriendListItemUI.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/HeroHead.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/chat/ChatControl.h"
 #include "Classes/game/friend/FriendControl.h"
 #include "Classes/game/friend/FriendPanelUI.h"
-#include "Classes/game/utils/Text.h"
 
 using namespace eng;
 

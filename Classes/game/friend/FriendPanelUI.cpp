@@ -1,12 +1,12 @@
 #include "Classes/game/friend/FriendPanelUI.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/game/friend/FriendAddPanelUI.h"
 #include "Classes/game/friend/FriendControl.h"
 #include "Classes/game/friend/FriendListItemUI.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/utils/Text.h"
 #include "Classes/rules/Vip.h"
 
 using namespace eng;

@@ -1,9 +1,9 @@
 #include "Classes/game/friend/FriendProposePanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/HeroHead.h"
 #include "Classes/game/friend/FriendControl.h"
-#include "Classes/game/utils/Text.h"
 
 using namespace eng;
 

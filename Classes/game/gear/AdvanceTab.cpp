@@ -2,9 +2,9 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/BasePanel.h"
-#include "Classes/basic/tips/TipControl.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/bag/BagControl.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/game/tips/TipControl.h"
 
 namespace {
 

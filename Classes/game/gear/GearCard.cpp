@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/basic/tool/AudioManager.h"
+#include "Classes/basic/widget/Effects.h"
 #include "Classes/game/gear/GearEffect.h"
 #include "engine/actions/Actions.h"
 
@@ -111,7 +112,7 @@ void GearCard::endAdvEff() {
   if (!m_advanceEffect) return;
   m_picture->setVisible(true);
   removeEffect(m_advanceEffect);
-  CToolUtils::removeArmatureFile(CToolUtils::effectFile(m_style.advanceEffect));
+  unloadEffect(m_style.advanceEffect);
 }
 
 void GearCard::resetUI() {

@@ -2,11 +2,12 @@
 // The figures that play on the screens of weapons and equipment.
 
 #include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/widget/Effects.h"
 #include "engine/armature/Armature.h"
 
 // Loads the effect and puts it on the node; the caller plays it.
 inline eng::Ref<eng::Armature> addEffect(eng::Node& host, const std::string& name, int z) {
-  CToolUtils::loadArmatureRGBA4444(CToolUtils::effectFile(name));
+  loadEffect(name);
   const eng::Ref<eng::Armature> effect = eng::make<eng::Armature>(name);
   host.add(effect, z);
   return effect;

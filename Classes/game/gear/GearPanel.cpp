@@ -1,14 +1,14 @@
 #include "Classes/game/gear/GearPanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/tool/Global.h"
+#include "Classes/basic/widget/Badge.h"
 
 using namespace eng;
 
 namespace {
 
-constexpr Point kBadgePlace{0.36f, 0.18f};  // in parts of the button's size
+constexpr Point kBadgePlace{0.36f, 0.18f};
 
 }  // namespace
 
@@ -72,10 +72,7 @@ void GearPanel::updateUI() {
 
   m_shown->show(m_gear);
   if (m_shown == &levelUpTab()) m_card->preview(m_stock.getUpMaterials().exp());
-  ui::Button& advance = buttonOf(m_tabs[ADVANCE_TAB]);
-  CToolUtils::badgeWidgetWithPoint(advance, m_stock.canAdvance(m_gear),
-                                   advance.size().width * kBadgePlace.x,
-                                   advance.size().height * kBadgePlace.y);
+  showMark(buttonOf(m_tabs[ADVANCE_TAB]), m_stock.canAdvance(m_gear), kBadgePlace);
   if (!m_shown->isBusy() && !getIsInLoading()) guideShown();
 }
 

@@ -2,16 +2,14 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/CommonDialog.h"
-#include "Classes/basic/tips/ItemLackPanel.h"
-#include "Classes/basic/tips/TipControl.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/game/tips/ItemLackPanel.h"
+#include "Classes/game/tips/TipControl.h"
 
 namespace {
 
 constexpr int kNothingChosenText = 207;
-constexpr int kOkNoun = 29;
-constexpr int kCancelNoun = 30;
 
 }  // namespace
 
@@ -90,8 +88,7 @@ void LevelUpTab::doLvUp() {
   if (choice().isEmpty()) return refuse(TextStr(kNothingChosenText));
   if (!the<TipControl>().CoinCostTip(static_cast<unsigned>(cost()))) return;
   if (!choice().hasGear()) return onConfirmLvUp();
-  the<CommonDialog>().show(TextStr(m_style.eatGearQuestion), {this, &LevelUpTab::onConfirmLvUp},
-                           NounStr(kOkNoun), NounStr(kCancelNoun));
+  the<CommonDialog>().ask(TextStr(m_style.eatGearQuestion), {this, &LevelUpTab::onConfirmLvUp});
 }
 
 void LevelUpTab::onConfirmLvUp() {

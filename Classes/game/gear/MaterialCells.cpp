@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "Classes/CVLib/CVFormat.h"
+#include "Classes/basic/widget/Effects.h"
+#include "Classes/basic/widget/Fonts.h"
 #include "Classes/basic/widget/NodeColorUtil.h"
 #include "Classes/game/gear/GearEffect.h"
 
@@ -25,7 +27,7 @@ void MaterialCells::bind(BaseLayout& tab, size_t count) {
     Cell cell{&tab.widget<ui::Image>("cell_" + std::to_string(i)),
               make<ui::Image>("other/img_sel_mat_tip.png"),
               make<IconCell>(),
-              make<ui::Label>("", Font{"fonts/vondufont.ttf", 24}),
+              make<ui::Label>("", textFont(24)),
               nullptr,
               {}};
     cell.place = cell.frame->position();
@@ -106,7 +108,7 @@ void MaterialCells::landed(size_t index) {
   m_cells[index].icon->clearCell();
   removeEffect(m_cells[index].effect);
   if (isFlying()) return;
-  CToolUtils::removeArmatureFile(CToolUtils::effectFile(kFlyAway));
+  unloadEffect(kFlyAway);
   m_onGone();
 }
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/genstrengthen/CGenStrengthenControl.h"
-#include "Classes/game/utils/Text.h"
 #include "Classes/rules/Genes.h"
 
 using namespace eng;

@@ -5,12 +5,13 @@
 #include "Classes/CVLib/CVFormat.h"
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/GenTypeCfgMaster.h"
-#include "Classes/basic/tips/TipControl.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/BarPercent.h"
+#include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/game/genstrengthen/CGenStrengthenControl.h"
 #include "Classes/game/genstrengthen/CGenStrengthenEffectPanel.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/game/tips/TipControl.h"
 #include "Classes/rules/Genes.h"
 
 using namespace eng;
@@ -54,7 +55,7 @@ void CGenStrengthenPanel::selectType(uint32_t type) {
 
   m_type = type;
   const uint32_t cost = genes().getCostByType(type);
-  m_currency->setPicture(isPaidInCoins(type) ? "share/icon_coin.png" : "share/icon_gold.png");
+  m_currency->setPicture(ItemUtils::getCurrencyIcon(rules::geneCurrency(type)));
   m_cost->setText("x" + intToString(cost));
   m_tip->setText(CVLib::cutText(CVLib::formatText(row->costtip(), cost), kLongestTip));
   m_tank->setPicture("gen_ui/gen_type_big_img_" + intToString(type - 1) + ".png");

@@ -4,6 +4,7 @@
 #include "Classes/CfgMaster/CVZMonsterWaveCfgMaster.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/scene/SceneManager.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/CityProxy.h"
 #include "Classes/game/dailyact/DailyActControl.h"
@@ -18,9 +19,7 @@
 #include "Classes/game/guardact/GuardHeroControl.h"
 #include "Classes/game/guardact/GuardOverlays.h"
 #include "Classes/game/login/GameInf.h"
-#include "Classes/game/login/UserObj.h"
 #include "Classes/game/role/CMainHero.h"
-#include "Classes/game/utils/Text.h"
 #include "engine/app/Notifications.h"
 #include "engine/app/View.h"
 
@@ -29,7 +28,6 @@ using namespace eng;
 namespace {
 
 enum Texts { TEXT_DEFENCE_OVER = 105, TEXT_BASE_FALLEN = 106, TEXT_LEAVE_DEFENCE = 1705 };
-enum Nouns { NOUN_OK = 29, NOUN_CANCEL = 30 };
 
 constexpr Point kRevivePoint{300, 200};
 constexpr int kSecondsToRevive = 5;
@@ -63,7 +61,7 @@ Ref<HeroControl> GuardActScene::makeControl() { return make<GuardHeroControl>(*t
 
 void GuardActScene::initMap() {
   CBaseFightScene::initMap();
-  setViewBounds({0, 0, static_cast<float>(getMap().ScreenW), getWalkHeight()});
+  playOnFirst(getMap().ScreenW);
 }
 
 void GuardActScene::initMapUI() {
@@ -205,13 +203,12 @@ void GuardActScene::end(int text) {
   handleGameOver();
   m_cover->removeFromParent();
   m_ranking->updateTimeTip(0);
-  the<CommonDialog>().show(TextStr(text), {this, &GuardActScene::doGiveUP}, NounStr(NOUN_OK));
+  the<CommonDialog>().show(TextStr(text), {this, &GuardActScene::doGiveUP}, "");
 }
 
 // The fight goes on meanwhile.
 void GuardActScene::handlePauseClick() {
-  the<CommonDialog>().show(TextStr(TEXT_LEAVE_DEFENCE), {this, &GuardActScene::doGiveUP},
-                           NounStr(NOUN_OK), NounStr(NOUN_CANCEL));
+  the<CommonDialog>().ask(TextStr(TEXT_LEAVE_DEFENCE), {this, &GuardActScene::doGiveUP});
 }
 
 void GuardActScene::doGiveUP() {
@@ -219,6 +216,5 @@ void GuardActScene::doGiveUP() {
   unscheduleUpdate();
   the<CFightObj>().restoreRealWeapon();
   // The lost link may have led to the login screen already.
-  if (SceneManager& scenes = SceneManager::sharedSceneManager(); !scenes.isLoading())
-    scenes.enterScene(the<UserObj>().info.sceneID);
+  if (!SceneManager::sharedSceneManager().isLoading()) the<CityControl>().returnToCity();
 }

@@ -13,23 +13,9 @@ using namespace eng;
 namespace {
 
 constexpr char kHand[] = "ut00037";
-constexpr uint8_t kDimming = 128;
+
 constexpr float kBorderBeyondHole = 22;
 constexpr float kBlinkSeconds = 0.8f;
-constexpr int kCircleCorners = 240;
-
-std::vector<Point> circle(Point middle, float radius) {
-  std::vector<Point> corners;
-  for (int i = 0; i < kCircleCorners; ++i) {
-    const float angle = static_cast<float>(i) * 2 * std::numbers::pi_v<float> / kCircleCorners;
-    corners.push_back(middle + Point{std::cos(angle), std::sin(angle)} * radius);
-  }
-  return corners;
-}
-
-std::vector<Point> cornersOf(const Rect& box) {
-  return {{box.x, box.y}, {box.right(), box.y}, {box.right(), box.top()}, {box.x, box.top()}};
-}
 
 }  // namespace
 
@@ -40,13 +26,7 @@ bool GuideView::init() {
   setSize(view().visibleSize());
   setTouchEnabled(true);
 
-  const Ref<ui::Layout> shade = make<ui::Layout>();
-  shade->setSize(size());
-  shade->setBackground(kBlack, kDimming);
-  m_stencil = make<PolygonNode>();
-  m_mask = make<ClipNode>(m_stencil);
-  m_mask->setInverted(true);
-  m_mask->add(shade);
+  m_mask = make<Shade>(size());
   add(m_mask);
 
   m_border = make<Sprite>(findPicture("ui_bg/rect.png").value_or(Frame{}));
@@ -80,9 +60,8 @@ void GuideView::show(const Rect& hole, const std::string& shape) {
 }
 
 void GuideView::cutHole() {
-  m_stencil->clear();
-  m_stencil->addPolygon(
-      m_isCircle ? circle(m_hole->middle(), m_hole->width / 2) : cornersOf(*m_hole), kWhite);
+  m_mask->closeHoles();
+  m_isCircle ? m_mask->cutCircle(m_hole->middle(), m_hole->width / 2) : m_mask->cutBox(*m_hole);
 }
 
 void GuideView::hide() {

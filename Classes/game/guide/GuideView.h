@@ -4,6 +4,7 @@
 
 #include <optional>
 
+#include "Classes/basic/widget/Shade.h"
 #include "engine/armature/Armature.h"
 #include "engine/graphics/Shapes.h"
 #include "engine/graphics/Sprite.h"
@@ -25,8 +26,7 @@ public:
 private:
   void cutHole();
 
-  eng::Ref<eng::PolygonNode> m_stencil;
-  eng::Ref<eng::ClipNode> m_mask;
+  eng::Ref<Shade> m_mask;
   eng::Ref<eng::Sprite> m_border;
   eng::Ref<eng::Armature> m_hand;
   std::optional<eng::Rect> m_hole;

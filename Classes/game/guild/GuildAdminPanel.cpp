@@ -4,20 +4,18 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/guild/GuildControl.h"
 #include "Classes/game/guild/GuildJoinReplyPanel.h"
 #include "Classes/game/guild/GuildLook.h"
 #include "Classes/game/guild/GuildMemberAdminPanel.h"
 #include "Classes/game/guild/GuildPanel.h"
-#include "Classes/game/utils/Text.h"
 
 using namespace eng;
 
 namespace {
 
 enum Nouns {
-  NOUN_OK = 29,
-  NOUN_CANCEL = 30,
   NOUN_REPLY = 3010,
   NOUN_LEAVE = 3011,
   NOUN_DISMISS = 3012,
@@ -87,8 +85,7 @@ void GuildAdminPanel::leave() {
 }
 
 void GuildAdminPanel::askToDismiss() {
-  the<CommonDialog>().show(TextStr(kDismissText), {this, &GuildAdminPanel::dismiss},
-                           NounStr(NOUN_OK), NounStr(NOUN_CANCEL));
+  the<CommonDialog>().ask(TextStr(kDismissText), {this, &GuildAdminPanel::dismiss});
 }
 
 void GuildAdminPanel::dismiss() {

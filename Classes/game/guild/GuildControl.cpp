@@ -4,6 +4,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/guild/GuildAdminPanel.h"
 #include "Classes/game/guild/GuildJoinReplyPanel.h"
 #include "Classes/game/guild/GuildListPanel.h"
@@ -12,7 +13,6 @@
 #include "Classes/game/guild/GuildPanel.h"
 #include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/utils/Text.h"
 
 using eng::log;
 

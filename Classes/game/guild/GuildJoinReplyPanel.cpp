@@ -1,9 +1,9 @@
 #include "Classes/game/guild/GuildJoinReplyPanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/Needs.h"
 #include "Classes/game/guild/GuildControl.h"
-#include "Classes/game/utils/Text.h"
 
 using namespace eng;
 

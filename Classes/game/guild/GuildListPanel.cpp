@@ -4,12 +4,12 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/Needs.h"
 #include "Classes/game/guild/GuildControl.h"
 #include "Classes/game/guild/GuildLook.h"
 #include "Classes/game/guild/GuildNamePanels.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/utils/Text.h"
 #include "Classes/rules/Social.h"
 
 using namespace eng;
@@ -17,8 +17,6 @@ using namespace eng;
 namespace {
 
 enum Nouns {
-  NOUN_OK = 29,
-  NOUN_CANCEL = 30,
   NOUN_ALL_GUILDS = 3001,
   NOUN_APPLY = 3002,
   NOUN_WITHDRAW = 3004,
@@ -67,8 +65,7 @@ void GuildListItem::applyOrWithdraw() {
     m_join->setTitle(NounStr(NOUN_WITHDRAW));
     guilds().getProxy().sendGuildJoinRqst(m_guildID);
   } else {
-    the<CommonDialog>().show(TextStr(kTooManyApplicationsText), {}, NounStr(NOUN_OK),
-                             NounStr(NOUN_CANCEL));
+    the<CommonDialog>().ask(TextStr(kTooManyApplicationsText), {});
   }
 }
 

@@ -6,8 +6,8 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CVLib/CVTime.h"
 #include "Classes/ProtoDescCpp/CSGuildMsg.pb.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/Global.h"
-#include "Classes/game/utils/Text.h"
 #include "engine/app/Clock.h"
 
 namespace {

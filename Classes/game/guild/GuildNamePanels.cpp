@@ -4,9 +4,9 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
 #include "Classes/basic/panel/CommonDialog.h"
-#include "Classes/basic/tips/TipControl.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/guild/GuildControl.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/game/tips/TipControl.h"
 #include "engine/ui/TextField.h"
 
 using namespace eng;
@@ -14,7 +14,6 @@ using namespace eng;
 namespace {
 
 enum Texts { TEXT_PRICE = 301, TEXT_NO_NAME = 302, TEXT_LEADING_BLANK = 303 };
-enum Nouns { NOUN_OK = 29, NOUN_CANCEL = 30 };
 constexpr uint32_t kUnitOfPriceText = 10000;
 
 uint32_t price() { return the<CGlobalCfg>().row().createguildcostcoin(); }
@@ -25,8 +24,7 @@ std::string GuildNamePanel::takeName() {
   close();
   const std::string& name = widget<ui::TextField>("guild_name_input_txt").text();
   if (!name.empty() && !name.starts_with(' ')) return name;
-  the<CommonDialog>().show(TextStr(name.empty() ? TEXT_NO_NAME : TEXT_LEADING_BLANK), {},
-                           NounStr(NOUN_OK), NounStr(NOUN_CANCEL));
+  the<CommonDialog>().ask(TextStr(name.empty() ? TEXT_NO_NAME : TEXT_LEADING_BLANK), {});
   return "";
 }
 

@@ -1,13 +1,13 @@
 #include "Classes/game/guild/GuildPanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/HeroHead.h"
 #include "Classes/game/guild/GuildAdminPanel.h"
 #include "Classes/game/guild/GuildControl.h"
 #include "Classes/game/guild/GuildLook.h"
 #include "Classes/game/guild/fight/GuildFights.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/utils/Text.h"
 
 using namespace eng;
 

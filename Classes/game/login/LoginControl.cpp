@@ -2,6 +2,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/widget/Effects.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/dailyact/DailyActControl.h"
 #include "Classes/game/firearms/CWeaponLibControl.h"
@@ -74,6 +75,5 @@ void LoginControl::finalize() {
   m_kalvineLoginPanel.release();
   m_loginScreenView.release();
   CToolUtils::removePlistTexFile("ui_v2/start.plist");
-  for (const char* const effect : kRoleEffects)
-    CToolUtils::removeArmatureFile(CToolUtils::effectFile(effect));
+  for (const char* const effect : kRoleEffects) unloadEffect(effect);
 }

@@ -25,8 +25,6 @@ using eng::log;
 
 namespace {
 
-constexpr unsigned kCitySceneType = 2;
-
 enum Events { EVENT_REGISTERED = 10026, EVENT_LEVEL_TWO = 10142, EVENT_LEVEL_UP = 11003 };
 
 // From here on the server's next word about the player opens the first scene.
@@ -54,7 +52,7 @@ void celebrateLevel(int before, int now) {
   LevelUpPanel& panel = city.getLevelUpPanel();
   panel.levelup(before, now);
   const BaseScene* const scene = BaseScene::running();
-  if (scene && scene->getSceneType() == kCitySceneType)
+  if (scene && scene->isCity())
     panel.open();
   else
     the<AutoPopControl>().addPopPanel(&panel);

@@ -4,30 +4,21 @@
 #include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/game/city/EntryControl.h"
 #include "Classes/game/city/EntryID.h"
+#include "Classes/game/city/EntryRow.h"
 
 using namespace eng;
 
 namespace {
 
-constexpr EntryID kWays[] = {ENTRY_BUY_COINS, ENTRY_TOWER, ENTRY_ARENA, ENTRY_SOUL_CARDS};
+constexpr unsigned kWays[] = {ENTRY_BUY_COINS, ENTRY_TOWER, ENTRY_ARENA, ENTRY_SOUL_CARDS};
 constexpr float kButtonPitch = 140;
 
 // All of the lottery's panels that lie below make way.
-void leaveFor(EntryID entry) {
+void leaveFor(unsigned entry) {
   if (UIBoxLayer* const panels = UIBoxLayer::running()) panels->removeAllBoxes();
   the<EntryControl>().enter(entry);
 }
 
 }  // namespace
 
-void CoinGetWayPanel::onOpen() {
-  m_entries->removeAll();
-  for (const EntryID entry : kWays) {
-    if (!the<EntryControl>().isEntryOpen(entry)) continue;
-    const Ref<ui::Button> button = the<EntryControl>().createEntryBtn(entry);
-    button->setName("entry_btn_" + std::to_string(entry));
-    whenTapped(*button, [entry] { leaveFor(entry); });
-    m_entries->add(button);
-  }
-  centreChildren(*m_entries, kButtonPitch);
-}
+void CoinGetWayPanel::onOpen() { showOpenEntries(m_entries, kWays, kButtonPitch, leaveFor); }

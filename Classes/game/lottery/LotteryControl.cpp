@@ -4,8 +4,6 @@
 #include <limits>
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/tips/PromptPayPanel.h"
-#include "Classes/basic/tips/TipControl.h"
 #include "Classes/basic/tool/Global.h"
 #include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/city/EntryID.h"
@@ -15,6 +13,8 @@
 #include "Classes/game/lottery/LotteryPanel.h"
 #include "Classes/game/lottery/LotteryStartPanel.h"
 #include "Classes/game/lottery/WeaponLotResultPanel.h"
+#include "Classes/game/tips/PromptPayPanel.h"
+#include "Classes/game/tips/TipControl.h"
 #include "Classes/rules/Lottery.h"
 
 namespace {

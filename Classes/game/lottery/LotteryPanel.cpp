@@ -2,11 +2,11 @@
 
 #include "Classes/CVLib/CVFormat.h"
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/lottery/LotteryControl.h"
 #include "Classes/game/lottery/LotteryStartPanel.h"
-#include "Classes/game/utils/Text.h"
 #include "Classes/rules/Lottery.h"
 
 using namespace eng;

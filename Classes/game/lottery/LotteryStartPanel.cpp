@@ -1,8 +1,8 @@
 #include "Classes/game/lottery/LotteryStartPanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/lottery/LotteryControl.h"
-#include "Classes/game/utils/Text.h"
 #include "Classes/rules/Lottery.h"
 
 using namespace eng;

@@ -7,6 +7,8 @@
 #include "Classes/basic/tool/AudioManager.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/tool/Global.h"
+#include "Classes/basic/widget/Effects.h"
+#include "Classes/basic/widget/Thing.h"
 #include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/lottery/LotteryControl.h"
 #include "Classes/game/lottery/PrizeRank.h"
@@ -54,14 +56,12 @@ void WeaponLotResultPanel::initUI() {
 
 void WeaponLotResultPanel::onOpen() {
   reset();
-  for (const char* figure : kFigures)
-    CToolUtils::loadArmatureRGBA4444(CToolUtils::effectFile(figure));
+  for (const char* figure : kFigures) loadEffect(figure);
 }
 
 void WeaponLotResultPanel::onClose() {
   reset();
-  for (const char* figure : kFigures)
-    CToolUtils::removeArmatureFile(CToolUtils::effectFile(figure));
+  for (const char* figure : kFigures) unloadEffect(figure);
 }
 
 void WeaponLotResultPanel::reset() {
@@ -75,8 +75,7 @@ void WeaponLotResultPanel::reset() {
 
 void WeaponLotResultPanel::showSingleResult(const Thing& prize) {
   trace("showSingleResult", prize);
-  the<CPopTipLayer>().ShowAwardTip(static_cast<int>(prize.type), static_cast<int>(prize.cfgID),
-                                   static_cast<int>(prize.count));
+  floatAward(prize);
   if (prize.type == THING_WEAPON) AudioManager::playEffect(kWeaponFanfare + std::string(".ogg"));
 }
 
@@ -143,13 +142,10 @@ void WeaponLotResultPanel::throwBall() {
   cell->setVisible(false);
   m_stage->add(cell);
 
-  const Ref<Armature> ball = make<Armature>(kBall);
-  ball->setPosition(m_chestPlace->position() + kChestMouth);
-  m_stage->add(ball, 1);
-  ball->play("fly", Armature::Loop::Forever);
+  Armature& ball = playForever(*m_stage, kBall, m_chestPlace->position() + kChestMouth, 1);
   const Handler<Node&> arrive{this, [this, cell, prize] { doShowElmt(*cell, prize); }};
-  ball->run(sequence({make<MoveTo>(kFlightSeconds, cell->position() + cell->iconPlace()),
-                      make<Call>(arrive), make<RemoveSelf>()}));
+  ball.run(sequence({make<MoveTo>(kFlightSeconds, cell->position() + cell->iconPlace()),
+                     make<Call>(arrive), make<RemoveSelf>()}));
 }
 
 void WeaponLotResultPanel::doShowElmt(WeaponLotResultCell& cell, const Thing& prize) {

@@ -1,11 +1,11 @@
 #include "Classes/game/mail/MailInfoPanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/widget/AwardRow.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/Needs.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/mail/MailControl.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/game/tips/AwardRow.h"
 
 using namespace eng;
 
@@ -19,8 +19,7 @@ const Rect kThingsArea{150, 110, 450, 100};
 
 void MailInfoPanel::initUI() {
   whenTapped(*m_take, &MailInfoPanel::take);
-  for (size_t i = 0; i < std::size(m_slots); ++i)
-    whenTapped(*m_slots[i], [this, i] { explain(i); });
+  for (ThingSlot& slot : m_slots) whenTapped(*slot, [&slot] { the<BagControl>().explain(slot); });
 }
 
 void MailInfoPanel::showMail(const vmsg::CSMail& mail) {
@@ -54,10 +53,6 @@ void MailInfoPanel::show(const vmsg::CSMail& mail, const vmsg::CSReadMailRsp& co
   m_take->setVisible(!m_things.empty());
   setUsable(*m_take, canTake);
   m_take->setTitle(NounStr(canTake ? NOUN_TAKE : NOUN_TAKEN));
-}
-
-void MailInfoPanel::explain(size_t slot) {
-  if (slot < m_things.size()) the<BagControl>().explain(m_things[slot].type, m_things[slot].cfgID);
 }
 
 void MailInfoPanel::take() {

@@ -18,7 +18,6 @@ private:
   void initUI() override;
   void onClose() override { m_mailID = 0; }
   void show(const vmsg::CSMail& mail, const vmsg::CSReadMailRsp& content);
-  void explain(size_t slot);
   void take();
 
   uint64_t m_mailID = 0;

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/TimeEx.h"
 #include "Classes/game/mail/MailControl.h"
 #include "Classes/game/mail/MailInfoPanel.h"
-#include "Classes/game/utils/Text.h"
 
 using namespace eng;
 

@@ -3,10 +3,10 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/CfgElement.h"
 #include "Classes/CfgMaster/NotificationCfgMaster.h"
-#include "Classes/basic/tips/TipControl.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/NotificationControl.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/game/tips/TipControl.h"
 #include "engine/app/Scheduler.h"
 
 namespace {

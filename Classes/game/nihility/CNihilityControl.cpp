@@ -4,7 +4,7 @@
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/scene/SceneManager.h"
-#include "Classes/game/bag/BagControl.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/CityProxy.h"
 #include "Classes/game/endless/gens/GenControl.h"
@@ -12,20 +12,15 @@
 #include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/firearms/CFireArmsObj.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/manual/ManualControl.h"
 #include "Classes/game/nihility/view/CNihilityContinuePanel.h"
 #include "Classes/game/nihility/view/CNihilityGenPanel.h"
 #include "Classes/game/nihility/view/CNihilityPanel.h"
 #include "Classes/game/nihility/view/CNihilityResultPanel.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/game/tips/PrizeChecks.h"
 
 namespace {
 
-constexpr int kLowStaminaText = 2008;
 constexpr int kRackFullText = 219;
-constexpr int kBagFullText = 1502;
-constexpr int kOKNoun = 29;
-constexpr int kCancelNoun = 30;
 
 }  // namespace
 
@@ -50,18 +45,13 @@ void CNihilityControl::onMyRank(int rank) {
 }
 
 void CNihilityControl::startFight() {
-  CommonDialog& dialog = the<CommonDialog>();
-  if (the<UserObj>().checkManual(static_cast<int>(the<CGlobalCfg>().row().infinitemanual()))) {
-    return dialog.show(
-        TextStr(kLowStaminaText), [] { the<ManualControl>().offerManual(); }, NounStr(kOKNoun),
-        NounStr(kCancelNoun));
-  }
-  if (the<CFireArmsObj>().isWeaponBagFull()) return dialog.show(TextStr(kRackFullText));
-  if (the<BagControl>().isFull()) return dialog.show(TextStr(kBagFullText));
+  if (!hasStaminaFor(the<CGlobalCfg>().row().infinitemanual())) return;
+  if (the<CFireArmsObj>().isWeaponBagFull())
+    return the<CommonDialog>().show(TextStr(kRackFullText));
+  if (!hasRoomInBag()) return;
 
   BasePanel::showLoading();
-  the<CFightObj>().setFightType(FightType::TOWER);
-  the<CFightControl>().getFightProxy().sendQueryPlayerFightInfo();
+  the<CFightControl>().beginFight(FightType::TOWER);
 }
 
 void CNihilityControl::doNihilityStartRsp() {

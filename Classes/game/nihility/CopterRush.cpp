@@ -1,8 +1,8 @@
 #include "Classes/game/nihility/CopterRush.h"
 
+#include "Classes/basic/widget/Effects.h"
 #include "Classes/game/fight/CBaseFightScene.h"
 #include "Classes/game/fight/scene/FightHud.h"
-#include "Classes/game/fight/scene/PlayOnce.h"
 #include "Classes/game/nihility/view/CopterEffLayer.h"
 #include "Classes/game/role/CMainHero.h"
 #include "engine/actions/Actions.h"

@@ -37,8 +37,7 @@ std::optional<vo::MonsterCfg> TowerScene::monsterRow(const CEnemyData& placement
 
 void TowerScene::initMap() {
   CBaseFightScene::initMap();
-  const int width = std::min(getMap().stageWidth(), getMap().MapW);
-  setViewBounds({0, 0, static_cast<float>(width), getWalkHeight()});
+  playOnFirst(getMap().stageWidth());
 }
 
 void TowerScene::initMapUI() {

@@ -5,13 +5,13 @@
 #include <rapidjson/writer.h>
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/tips/CSweepCardShotPanel.h"
-#include "Classes/basic/tips/ItemLackPanel.h"
-#include "Classes/basic/tips/TipControl.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/shop/BuyMonthCardPanel.h"
 #include "Classes/game/shop/ShopControl.h"
+#include "Classes/game/tips/CSweepCardShotPanel.h"
+#include "Classes/game/tips/ItemLackPanel.h"
+#include "Classes/game/tips/TipControl.h"
 #include "Classes/platform/ChannelInf.h"
 #include "Classes/platform/ChannelInfoCallback.h"
 #include "engine/base/Log.h"

@@ -3,7 +3,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/NPCCfgMaster.h"
 #include "Classes/basic/tool/CToolUtils.h"
-#include "Classes/game/chat/AnimSprite.h"
+#include "Classes/ext/AnimSprite.h"
 #include "engine/actions/Actions.h"
 
 using namespace eng;

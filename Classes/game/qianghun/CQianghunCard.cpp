@@ -1,9 +1,9 @@
 #include "Classes/game/qianghun/CQianghunCard.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/game/bag/BagControl.h"
-#include "Classes/game/utils/Text.h"
 #include "engine/actions/Actions.h"
 
 using namespace eng;

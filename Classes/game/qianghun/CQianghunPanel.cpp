@@ -6,13 +6,14 @@
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
 #include "Classes/CfgMaster/QiangHunCfgMaster.h"
 #include "Classes/basic/panel/CommonDialog.h"
-#include "Classes/basic/tips/TipControl.h"
-#include "Classes/basic/widget/AwardRow.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/Needs.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/qianghun/CQianghunControl.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/game/tips/AwardRow.h"
+#include "Classes/game/tips/PrizeChecks.h"
+#include "Classes/game/tips/TipControl.h"
 
 using namespace eng;
 
@@ -23,9 +24,6 @@ constexpr float kPatience = 10;  // seconds that the cards wait for the answer t
 
 constexpr int kLeaveCardsText = 907;
 constexpr int kKeyFoundText = 908;
-constexpr int kBagFullText = 1502;
-constexpr int kOkNoun = 29;
-constexpr int kCancelNoun = 30;
 
 CQianghunControl& souls() { return the<CQianghunControl>(); }
 const vmsg::CSQiangHunInfo& board() { return souls().getInfo(); }
@@ -35,14 +33,7 @@ const vo::QiangHunCfg* layerRow() {
       static_cast<int>(board().layer()), static_cast<uint32_t>(the<UserObj>().info.level));
 }
 
-// Else the player is told.
-bool hasRoomInBag() {
-  if (!the<BagControl>().isFull()) return true;
-  the<CommonDialog>().show(TextStr(kBagFullText));
-  return false;
-}
-
-void announceKey() { the<CommonDialog>().show(TextStr(kKeyFoundText), {}, NounStr(kOkNoun)); }
+void announceKey() { the<CommonDialog>().show(TextStr(kKeyFoundText), {}, ""); }
 
 }  // namespace
 
@@ -57,10 +48,7 @@ void CQianghunPanel::initUI() {
   for (uint32_t layer = 1; layer <= kLayerButtons; ++layer)
     whenTapped(buttonOf(layer), [this, layer] { chooseLayer(layer); });
   for (const ThingSlot& slot : m_awards) {
-    whenTapped(*slot, [&slot] {
-      if (const IconCell* const award = slot.thing())
-        the<BagControl>().explain(award->getType(), award->getCfgID());
-    });
+    whenTapped(*slot, [&slot] { the<BagControl>().explain(slot); });
   }
 }
 
@@ -168,8 +156,7 @@ void CQianghunPanel::askAgain() {
 void CQianghunPanel::chooseLayer(uint32_t layer) {
   if (layer == m_layer || layer < 1 || layer > board().maxlayer()) return;
   if (layer < m_layer || board().elmts_size() >= CardTable::kCards) return queryLayer(layer);
-  the<CommonDialog>().show(TextStr(kLeaveCardsText), {this, [this, layer] { queryLayer(layer); }},
-                           NounStr(kOkNoun), NounStr(kCancelNoun));
+  the<CommonDialog>().ask(TextStr(kLeaveCardsText), {this, [this, layer] { queryLayer(layer); }});
 }
 
 void CQianghunPanel::queryLayer(uint32_t layer) {

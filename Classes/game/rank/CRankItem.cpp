@@ -3,7 +3,9 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
 #include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/basic/table/Text.h"
+#include "Classes/basic/widget/Fonts.h"
+#include "Classes/game/rank/Places.h"
 
 using namespace eng;
 
@@ -11,8 +13,6 @@ namespace {
 
 enum Nouns { NOUN_POWER = 2004, NOUN_STAGE = 2005, NOUN_SCORE = 2006, NOUN_GOLD = 3055 };
 
-constexpr const char* kMedals[] = {"share/icon_first.png", "share/icon_second.png",
-                                   "share/icon_third.png"};
 constexpr float kNameWidth = 250;
 constexpr float kValueWidth = 170;
 
@@ -25,14 +25,8 @@ Nouns titleOf(uint32_t rankType) {
 }  // namespace
 
 void CRankItem::setRank(size_t place) {
-  const bool hasMedal = place < std::size(kMedals);
-  auto& medal = widget<ui::Image>("rank_img");
-  medal.setVisible(hasMedal);
-  if (hasMedal) medal.setPicture(kMedals[place]);
-
-  auto& number = widget<ui::Label>("rank_txt");
-  number.setVisible(!hasMedal);
-  number.setText(std::to_string(place + 1));
+  const bool hasMedal =
+      showPlace(widget<ui::Image>("rank_img"), widget<ui::Label>("rank_txt"), place);
 
   auto& stripe = widget<ui::Image>("bg_img");
   stripe.setPicture(hasMedal ? "rank/item_bg_" + std::to_string(place) + ".png"
@@ -51,7 +45,7 @@ void CRankItem::setObj(const vmsg::CSRankInfo& entry, uint32_t rankType) {
 void CRankItem::showValue(uint64_t value, uint32_t rankType) {
   auto& label = widget<ui::Label>("rank_value_txt");
   const bool isStage = rankType == vmsg::RANK_WAR_MAP;
-  label.setFont({isStage ? "fonts/vondufont.ttf" : "fonts/04b_03b.ttf", label.font().size});
+  label.setFont((isStage ? textFont : digitFont)(label.font().size));
   if (!isStage)
     return setFittedText(label, std::to_string(static_cast<int64_t>(value)), kValueWidth);
 

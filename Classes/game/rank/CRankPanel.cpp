@@ -3,18 +3,18 @@
 #include <algorithm>
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/rank/CRankControl.h"
 #include "Classes/game/rank/CRankItem.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/game/rank/Places.h"
 
 using namespace eng;
 
 namespace {
 
 constexpr int kLastPlace = 99;
-constexpr int kNotRankedNoun = 2007;
 
 CRankControl& ranks() { return the<CRankControl>(); }
 
@@ -58,9 +58,7 @@ void CRankPanel::updateUI() {
 void CRankPanel::updateMyRank() {
   const vmsg::CSRankQueryMyRankRsp& mine = ranks().getMyRank();
   if (mine.ranktype() != rankType()) return;
-  widget<ui::Label>("my_rank_val_txt")
-      .setText(mine.rank() < 0 ? NounStr(kNotRankedNoun)
-                               : std::to_string(int64_t{mine.rank()} + 1));
+  widget<ui::Label>("my_rank_val_txt").setText(placeText(mine.rank()));
 }
 
 void CRankPanel::updateGift() {

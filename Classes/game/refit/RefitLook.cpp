@@ -3,8 +3,8 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/DotaItemCfgMaster.h"
 #include "Classes/basic/panel/BaseLayout.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/ShownHit.h"
-#include "Classes/game/utils/Text.h"
 #include "Classes/rules/Refit.h"
 
 namespace RefitLook {

@@ -3,13 +3,13 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/DotaItemCfgMaster.h"
 #include "Classes/CfgMaster/ItemDropTipCfgMaster.h"
-#include "Classes/basic/tips/ItemDropTipListPanel.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/Needs.h"
 #include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/refit/DropItem.h"
 #include "Classes/game/refit/RefitControl.h"
 #include "Classes/game/refit/RefitLook.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/game/tips/ItemDropTipListPanel.h"
 
 using namespace eng;
 

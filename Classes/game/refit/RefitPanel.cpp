@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/table/Text.h"
+#include "Classes/basic/widget/Badge.h"
+#include "Classes/basic/widget/Effects.h"
 #include "Classes/basic/widget/Needs.h"
 #include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/bag/BagControl.h"
@@ -12,7 +14,6 @@
 #include "Classes/game/refit/RefitDonePanel.h"
 #include "Classes/game/refit/RefitLook.h"
 #include "Classes/game/refit/RefitMaterialPanel.h"
-#include "Classes/game/utils/Text.h"
 #include "engine/armature/Armature.h"
 
 using namespace eng;
@@ -29,7 +30,7 @@ constexpr struct Tab {
     {"tab_shoes_btn", rules::PART_SHOES},   {"tab_cloak_btn", rules::PART_CLOAK},
     {"tab_amulet_btn", rules::PART_AMULET},
 };
-constexpr Point kBadgePlace{0.36f, 0.18f};  // in shares of its tab's size
+constexpr Point kBadgePlace{0.36f, 0.18f};
 
 constexpr int kRows = 3;
 constexpr int kColumns = 2;
@@ -93,8 +94,7 @@ void RefitPanel::refresh() {
 void RefitPanel::onClose() {
   closeLoading();  // a panel that closed above this one may just have made it ask again
   m_effects->removeAll();
-  for (const char* figure : {kItemFlash, kPartFlash})
-    CToolUtils::removeArmatureFile(CToolUtils::effectFile(figure));
+  for (const char* figure : {kItemFlash, kPartFlash}) unloadEffect(figure);
 }
 
 uint32_t RefitPanel::part() const { return kTabs[m_tabs.chosen()].part; }
@@ -140,10 +140,8 @@ void RefitPanel::showCells() {
 
 void RefitPanel::badgeTabs() {
   for (const Tab& tab : kTabs) {
-    ui::Button& button = widget<ui::Button>(tab.button);
-    CToolUtils::badgeWidgetWithPoint(
-        button, control().isPartCanRefit(tab.part) || control().isPartCanAdd(tab.part),
-        kBadgePlace.x * button.size().width, kBadgePlace.y * button.size().height);
+    const bool hasWork = control().isPartCanRefit(tab.part) || control().isPartCanAdd(tab.part);
+    showMark(widget<ui::Button>(tab.button), hasWork, kBadgePlace);
   }
 }
 
@@ -183,14 +181,6 @@ void RefitPanel::refitDone() {
 }
 
 void RefitPanel::flash(const char* figure, const Node& over, Handler<> onDone) {
-  CToolUtils::loadArmatureRGBA4444(CToolUtils::effectFile(figure));
-  const Ref<Armature> effect = make<Armature>(figure);
-  if (!effect->hasMovement("fly")) return onDone();
-  effect->setPosition(m_effects->toLocal(over.worldRect().middle()));
-  effect->onMovement({this, [onDone](Armature& ended, MovementEvent, const std::string&) {
-                        ended.removeFromParent();
-                        onDone();
-                      }});
-  m_effects->add(effect);
-  effect->play("fly", Armature::Loop::Once);
+  loadEffect(figure);
+  playOnce(*m_effects, figure, m_effects->toLocal(over.worldRect().middle()), 0, std::move(onDone));
 }

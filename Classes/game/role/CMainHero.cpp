@@ -8,7 +8,9 @@
 #include "Classes/CfgMaster/HeroCfgMaster.h"
 #include "Classes/CfgMaster/VIPLvCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
+#include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/tool/TableNames.h"
+#include "Classes/basic/widget/Fonts.h"
 #include "Classes/game/login/UserObj.h"
 #include "engine/base/Log.h"
 #include "engine/text/Label.h"
@@ -57,7 +59,7 @@ int CMainHero::GetResourceNames(uint32_t weaponCfgID, uint32_t showID, std::stri
 std::string CMainHero::loadBody(uint32_t showID, uint32_t weaponCfgID) {
   std::string name;
   if (GetResourceNames(weaponCfgID, showID, name) == 0 &&
-      armatures().load("hero/" + name + "/" + name + ".ExportJson"))
+      armatures().load(CToolUtils::figureFile("hero", name)))
     return name;
   log("Fail to get hero res! ShowID=%u WeaponCfgID=%u", showID, weaponCfgID);
   return "";
@@ -360,7 +362,7 @@ float CMainHero::runAnimationSpeed() const {
 void CMainHero::showName(const std::string& name, bool highlight) {
   if (!getArmature()) return;
   figure().showBar(false);
-  const Ref<Label> label = make<Label>(name, Font{"fonts/vondufont.ttf", 28});
+  const Ref<Label> label = make<Label>(name, textFont(28));
   label->setColor(highlight ? Color{255, 255, 0} : kWhite);
   label->setOutline({0.8f, {255, 0, 0}});
   label->setShadow({{2, -2}, 1, 1});

@@ -187,7 +187,7 @@ void CQStageEntity::WalkWithDirection(Point direction) {
   else if (m_state != WALKING)
     playRun();
   enter(WALKING);
-  m_way.go(directionOf(direction) * static_cast<float>(m_stats.walkSpeed));
+  m_way.go(direction.unit() * static_cast<float>(m_stats.walkSpeed));
   if (!m_figure.playsAny("attack") || m_clock - m_lastWalkingShot < kTurnAfterFireSeconds)
     face(direction.x);
 }
@@ -202,7 +202,7 @@ void CQStageEntity::CounterMarchWithDirection(Point direction) {
   if (!IsWalking()) playRun();
   enter(RETREATING);
   m_way.clearPath();
-  m_way.go(directionOf(direction) * static_cast<float>(m_stats.backSpeed));
+  m_way.go(direction.unit() * static_cast<float>(m_stats.backSpeed));
   face(-direction.x);
 }
 

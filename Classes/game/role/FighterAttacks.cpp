@@ -49,7 +49,7 @@ void CQStageEntity::AttackWalkWithDirection(Point direction) {
   if (!IsWalkable()) return;
   if (!m_figure.plays("walk_attack") && !m_figure.play("walk_attack", Loop::Forever)) playRun();
   enter(WALK_ATTACK);
-  m_way.go(directionOf(direction) * static_cast<float>(m_stats.backSpeed));
+  m_way.go(direction.unit() * static_cast<float>(m_stats.backSpeed));
   face(direction.x);
 }
 
@@ -61,7 +61,7 @@ void CQStageEntity::AttackCounterMarchWithDirection(Point direction) {
     face(-direction.x);
   }
   enter(RETREATING);
-  m_way.go(directionOf(direction) * static_cast<float>(m_stats.backSpeed));
+  m_way.go(direction.unit() * static_cast<float>(m_stats.backSpeed));
 }
 
 void CQStageEntity::Kick() {
@@ -123,8 +123,7 @@ void CQStageEntity::CastSkillGunAnimation(const CQSkillCell& cell) {
 // The way he walks, or backwards when he stands.
 void CQStageEntity::BackDash() {
   if (!IsAttackable()) return;
-  const Point direction =
-      getVelocity() == Point{} ? Point{-facing(), 0} : directionOf(getVelocity());
+  const Point direction = getVelocity() == Point{} ? Point{-facing(), 0} : getVelocity().unit();
   const bool isForward = direction.x * facing() > 0 && m_figure.has("walk_dash");
   const MovementData* const action = getArmature()->movement(isForward ? "walk_dash" : "back_dash");
   const float seconds = action ? FighterFigure::seconds(*action, action->frames) : 0;

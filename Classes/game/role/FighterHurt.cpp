@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "Classes/basic/table/ConstHelper.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/tool/TableNames.h"
 #include "Classes/game/role/CQStageEntity.h"
-#include "Classes/game/utils/ConstHelper.h"
 #include "engine/app/Random.h"
 #include "engine/base/Log.h"
 
@@ -75,7 +75,7 @@ void CQStageEntity::HurtWithDamage(const CHurtDamageObj& hit) {
   const bool wasFlinching = m_state == FLINCHING;
   HurtWithDamage(hit.damage);
   if (m_state == FLINCHING && !wasFlinching)
-    m_way.dash(directionOf(hit.hitBack) * kFlinchSpeed, hit.hitBack.length());
+    m_way.dash(hit.hitBack.unit() * kFlinchSpeed, hit.hitBack.length());
   showHitEffects(hit);
   if (hit.damage <= 0) return;
 

@@ -8,6 +8,7 @@
 #include "Classes/CfgMaster/BubbleLibCfgMaster.h"
 #include "Classes/basic/tool/GlobalTime.h"
 #include "Classes/basic/tool/TableNames.h"
+#include "Classes/basic/widget/Fonts.h"
 #include "Classes/game/role/CBubbleDialog.h"
 #include "Classes/game/task/TaskControl.h"
 #include "engine/app/Random.h"
@@ -68,7 +69,7 @@ void NPCRole::LoadActionRes(const std::string& figure) {
 }
 
 void NPCRole::showName(const std::string& name) {
-  const Ref<Label> label = make<Label>(name, Font{"fonts/vondufont.ttf", 28});
+  const Ref<Label> label = make<Label>(name, textFont(28));
   label->setColor({254, 248, 151});
   label->setOutline({0.8f, {255, 0, 0}});
   label->setShadow({{2, -2}, 1, 1});

@@ -2,11 +2,11 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/ProtoDescCpp/ModuleID.pb.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/Global.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/pay/UserGoldControl.h"
-#include "Classes/game/utils/Text.h"
 
 namespace {
 

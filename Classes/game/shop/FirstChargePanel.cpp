@@ -2,13 +2,13 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/ProtoDescCpp/ModuleID.pb.h"
-#include "Classes/basic/tips/VipOffer.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/NotificationControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/shop/BuyMonthCardPanel.h"
 #include "Classes/game/shop/RmbShopPanel.h"
 #include "Classes/game/shop/ShopControl.h"
+#include "Classes/game/vip/VipOffer.h"
 
 namespace {
 

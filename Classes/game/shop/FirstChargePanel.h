@@ -3,7 +3,7 @@
 // claimed among the activities.
 
 #include "Classes/basic/panel/BasePanel.h"
-#include "Classes/basic/widget/AwardRow.h"
+#include "Classes/game/tips/AwardRow.h"
 
 class FirstChargePanel : public BasePanel {
 public:

@@ -1,11 +1,11 @@
 #include "Classes/game/shop/RmbShopListItem.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/pay/UserGoldControl.h"
-#include "Classes/game/utils/Text.h"
 
 using namespace eng;
 

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/tips/VipOffer.h"
 #include "Classes/game/pay/UserGoldControl.h"
 #include "Classes/game/shop/RmbShopListItem.h"
 #include "Classes/game/vip/VIPControl.h"
 #include "Classes/game/vip/VIPPanel.h"
+#include "Classes/game/vip/VipOffer.h"
 #include "Classes/game/vip/VipProgress.h"
 
 using namespace eng;

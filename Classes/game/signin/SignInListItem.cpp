@@ -1,9 +1,9 @@
 #include "Classes/game/signin/SignInListItem.h"
 
 #include "Classes/CfgMaster/DailyRegAwardCfgMaster.h"
-#include "Classes/basic/tips/TipControl.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/Needs.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/game/tips/TipControl.h"
 
 namespace {
 

@@ -3,6 +3,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/DailyTaskAwardCfgMaster.h"
 #include "Classes/CfgMaster/DailyTaskCfgMaster.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/AudioManager.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/EntryControl.h"
@@ -10,7 +11,6 @@
 #include "Classes/game/manual/ManualControl.h"
 #include "Classes/game/task/TaskControl.h"
 #include "Classes/game/task/TaskPanel.h"
-#include "Classes/game/utils/Text.h"
 #include "Classes/rules/Tasks.h"
 
 using namespace eng;

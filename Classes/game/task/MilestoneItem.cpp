@@ -2,9 +2,10 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/MilestoneCfgMaster.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/AudioManager.h"
+#include "Classes/basic/widget/BarPercent.h"
 #include "Classes/game/task/TaskControl.h"
-#include "Classes/game/utils/Text.h"
 
 using namespace eng;
 
@@ -26,7 +27,7 @@ void MilestoneItem::updateUI(const vmsg::CSTask& task) {
 
   const uint32_t goal = row->target().r1();
   const bool isReached = task.r1() >= goal;
-  const int percent = isReached ? 100 : static_cast<int>(uint64_t{task.r1()} * 100 / goal);
+  const int percent = isReached ? 100 : barPercent(task.r1(), goal);
   widget<ui::LoadingBar>("milestone_progress").setPercent(percent);
   widget<ui::Label>("progress_val_txt").setText(intToString(percent) + "%");
   widget<ui::Image>("stamp_get_img")

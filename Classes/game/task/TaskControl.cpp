@@ -8,10 +8,8 @@
 #include "Classes/CfgMaster/MilestoneCfgMaster.h"
 #include "Classes/CfgMaster/TaskCfgMaster.h"
 #include "Classes/ProtoDescCpp/Macros.pb.h"
-#include "Classes/basic/tips/CPopTipLayer.h"
-#include "Classes/basic/tips/LevelNotEnoughPanel.h"
-#include "Classes/basic/tips/TipControl.h"
 #include "Classes/basic/tool/Global.h"
+#include "Classes/basic/widget/Thing.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/NotificationControl.h"
@@ -20,6 +18,8 @@
 #include "Classes/game/login/EvtLogControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/task/TaskPanel.h"
+#include "Classes/game/tips/LevelNotEnoughPanel.h"
+#include "Classes/game/tips/TipControl.h"
 #include "Classes/game/warmap/WarMapControl.h"
 #include "Classes/game/warmap/WarMapPanel.h"
 
@@ -45,11 +45,6 @@ const vo::TaskCfg* taskRow(unsigned id) {
 void logIfFirst(unsigned taskID, Events event) {
   const auto& rows = the<TaskCfgMaster>().rows();
   if (!rows.empty() && rows[0].taskid() == taskID) the<EvtLogControl>().log(event, 0);
-}
-
-void showAward(unsigned thingType, unsigned cfgID, unsigned count) {
-  the<CPopTipLayer>().ShowAwardTip(static_cast<int>(thingType), static_cast<int>(cfgID),
-                                   static_cast<int>(count));
 }
 
 bool hasFinished(const google::protobuf::RepeatedPtrField<vmsg::CSTask>& tasks) {
@@ -191,10 +186,10 @@ void TaskControl::onCommitted(const vmsg::CSTask& next) {
 // The awards, and then what the task has opened: a guide, modules, or the way to the next one.
 void TaskControl::celebrate(const vo::TaskCfg& committed) {
   const vo::TaskAward& award = committed.award();
-  showAward(vmsg::THING_EXP, 0, award.exp());
+  floatAward({vmsg::THING_EXP, 0, award.exp()});
   if (award.awardtype() == vmsg::THING_WEAPON)
     the<Global>().showAdvItemEff(award.awardtype(), award.awardcfgid());
-  showAward(award.awardtype(), award.awardcfgid(), award.awardcnt());
+  floatAward({award.awardtype(), award.awardcfgid(), award.awardcnt()});
 
   CityControl& city = the<CityControl>();
   const bool hasOpenedModule = city.checkModuleOpen(committed.taskid());
@@ -242,8 +237,8 @@ void TaskControl::onDailyTaskCommitted(const vmsg::CSDailyTaskInfo& tasks) {
   const unsigned type = task->mainawardtype();
   const auto* const row = the<DailyTaskAwardCfgMaster>().getDailyTaskAwardCfg(
       static_cast<uint32_t>(the<UserObj>().info.level), type);
-  if (row && type == vmsg::THING_EXP) showAward(type, 0, row->award().exp());
-  if (row && type == vmsg::THING_GOLD) showAward(type, 0, row->award().gold());
+  if (row && type == vmsg::THING_EXP) floatAward({type, 0, row->award().exp()});
+  if (row && type == vmsg::THING_GOLD) floatAward({type, 0, row->award().gold()});
 }
 
 void TaskControl::onMilestoneCommitted(const vmsg::CSMilestoneInfo& milestones) {
@@ -251,7 +246,7 @@ void TaskControl::onMilestoneCommitted(const vmsg::CSMilestoneInfo& milestones) 
   const unsigned id = std::exchange(m_committed.milestone, 0);
   const auto* const row = the<MilestoneCfgMaster>().getMilestoneCfgByID(id);
   if (!row) return log("[error]TaskControl::onRecvMsg,fail to get MilestoneCfg, taskid=%d", id);
-  showAward(vmsg::THING_GOLD, 0, row->award().gold());
+  floatAward({vmsg::THING_GOLD, 0, row->award().gold()});
 }
 
 void TaskControl::notifyMilestoneFinished() const {

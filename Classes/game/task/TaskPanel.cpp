@@ -5,11 +5,11 @@
 #include "Classes/CfgMaster/MilestoneCfgMaster.h"
 #include "Classes/CfgMaster/NPCCfgMaster.h"
 #include "Classes/CfgMaster/TaskCfgMaster.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/game/task/DailyTaskItem.h"
 #include "Classes/game/task/MilestoneItem.h"
 #include "Classes/game/task/TaskControl.h"
-#include "Classes/game/utils/Text.h"
 
 using namespace eng;
 

@@ -9,17 +9,16 @@
 
 namespace {
 
-void enter(FightType type) {
-  the<CFightObj>().setFightType(type);
-  the<CFightControl>().getFightProxy().sendQueryPlayerFightInfo();
-}
-
 CFightGuideScene* getGuideScene() { return dynamic_cast<CFightGuideScene*>(BaseScene::running()); }
 
 }  // namespace
 
-void CFightGuideControl::enterFightGuideScene() { enter(FightType::LESSON); }
-void CFightGuideControl::enterGuideNormalScene() { enter(FightType::LESSON_MAP); }
+void CFightGuideControl::enterFightGuideScene() {
+  the<CFightControl>().beginFight(FightType::LESSON);
+}
+void CFightGuideControl::enterGuideNormalScene() {
+  the<CFightControl>().beginFight(FightType::LESSON_MAP);
+}
 
 void CFightGuideControl::startGuide() {
   m_stepID = 0;

@@ -8,7 +8,6 @@ using namespace eng;
 
 namespace {
 
-constexpr uint8_t kDimming = 128;
 constexpr float kFrameBeyondHole = 22;
 constexpr Point kTipAboveButton{0, 120};
 
@@ -17,14 +16,8 @@ constexpr Point kTipAboveButton{0, 120};
 bool CFightGuideLayout::init() {
   if (!ScreenCover::init()) return false;
   setName("guide_layout");
-  const Ref<ui::Layout> shade = make<ui::Layout>();
-  shade->setSize(size());
-  shade->setBackground(kBlack, kDimming);
-  m_stencil = make<PolygonNode>();
-  const Ref<ClipNode> mask = make<ClipNode>(m_stencil);
-  mask->setInverted(true);
-  mask->add(shade);
-  add(mask);
+  m_shade = make<Shade>(size());
+  add(m_shade);
   m_signs = make<Node>();
   add(m_signs);
   return true;
@@ -32,9 +25,7 @@ bool CFightGuideLayout::init() {
 
 void CFightGuideLayout::show(const Rect& hole) {
   m_holes.push_back(hole);
-  const Rect box{toLocal(hole.corner()), hole.size()};
-  m_stencil->addPolygon(
-      {box.corner(), {box.right(), box.y}, {box.right(), box.top()}, {box.x, box.top()}}, kWhite);
+  m_shade->cutBox({toLocal(hole.corner()), hole.size()});
 
   const Ref<ui::Image> frame = make<ui::Image>("ui_bg/rect.png");
   frame->setNineSlice({20, 20, 80, 80});
@@ -65,7 +56,7 @@ void CFightGuideLayout::addSign(Node* sign, Point place) {
 
 void CFightGuideLayout::clearAllStencil() {
   m_holes.clear();
-  m_stencil->clear();
+  m_shade->closeHoles();
   m_signs->removeAll();
 }
 

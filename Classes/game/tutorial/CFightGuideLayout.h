@@ -4,6 +4,7 @@
 
 #include <vector>
 
+#include "Classes/basic/widget/Shade.h"
 #include "Classes/game/fight/hud/ScreenCover.h"
 #include "engine/graphics/Shapes.h"
 
@@ -28,6 +29,6 @@ private:
   void addFigure(const char* figure, const char* movement, eng::Point place);
 
   std::vector<eng::Rect> m_holes;
-  eng::Ref<eng::PolygonNode> m_stencil;
+  eng::Ref<Shade> m_shade;
   eng::Ref<eng::Node> m_signs;
 };

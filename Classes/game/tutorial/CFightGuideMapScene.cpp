@@ -4,6 +4,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/FightGuideMapCfgMaster.h"
+#include "Classes/game/city/CityControl.h"
 #include "Classes/game/fight/scene/Arrivals.h"
 #include "Classes/game/fight/scene/Battleground.h"
 #include "Classes/game/fight/scene/FightHud.h"
@@ -116,6 +117,6 @@ void CFightGuideMapScene::delPreStage() {
 void CFightGuideMapScene::handleGameOver() {
   CBaseFightScene::handleGameOver();
   the<CFightObj>().restoreRealWeapon();
-  lesson::leaveForCity();
+  the<CityControl>().returnToCity();
   lesson::report(lesson::EVENT_MAP_END);
 }

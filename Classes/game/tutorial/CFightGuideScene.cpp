@@ -6,6 +6,7 @@
 #include "Classes/CfgDescCpp/FightGuideCfg.pb.h"
 #include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/tool/TableNames.h"
+#include "Classes/game/city/CityControl.h"
 #include "Classes/game/fight/hud/CTransitionLayer.h"
 #include "Classes/game/fight/scene/Arrivals.h"
 #include "Classes/game/fight/scene/Battleground.h"
@@ -72,7 +73,7 @@ Ref<HeroControl> CFightGuideScene::makeControl() { return make<Control>(*this); 
 
 void CFightGuideScene::initMap() {
   CBaseFightScene::initMap();
-  setViewBounds({0, 0, static_cast<float>(getMap().ScreenW), getWalkHeight()});
+  playOnFirst(getMap().ScreenW);
 }
 
 void CFightGuideScene::initMapUI() {
@@ -190,7 +191,7 @@ void CFightGuideScene::moveToEnd() {
 
 void CFightGuideScene::handleGiveUpLogic() {
   guide().endGuide();
-  lesson::leaveForCity();
+  the<CityControl>().returnToCity();
 }
 
 // --- The player's fingers

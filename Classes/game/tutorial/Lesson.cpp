@@ -2,12 +2,10 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/map/HudLayer.h"
-#include "Classes/basic/scene/SceneManager.h"
 #include "Classes/game/fight/CBaseFightScene.h"
 #include "Classes/game/fight/scene/FightHud.h"
 #include "Classes/game/fight/scene/HeroWeapons.h"
 #include "Classes/game/login/EvtLogControl.h"
-#include "Classes/game/login/UserObj.h"
 #include "Classes/game/role/CMainHero.h"
 #include "engine/app/View.h"
 
@@ -58,8 +56,4 @@ void lesson::prepare(CBaseFightScene& scene) {
 Point lesson::remarkPlace() {
   const Rect screen = view().visibleRect();
   return {screen.middle().x, screen.y + screen.height * 2 / 3};
-}
-
-void lesson::leaveForCity() {
-  SceneManager::sharedSceneManager().enterScene(the<UserObj>().info.sceneID);
 }

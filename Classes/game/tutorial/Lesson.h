@@ -29,6 +29,5 @@ void report(Event event);
 void prepare(CBaseFightScene& scene);
 // Where the remarks stand on the screen.
 eng::Point remarkPlace();
-void leaveForCity();
 
 }  // namespace lesson

@@ -5,12 +5,12 @@
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/scene/LoadingWord.h"
 #include "Classes/basic/scene/SceneManager.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/game/login/EvtLogControl.h"
 #include "Classes/game/login/GameInf.h"
 #include "Classes/game/login/HttpProxy.h"
 #include "Classes/game/login/LoginScene.h"
-#include "Classes/game/utils/Text.h"
 #include "engine/app/View.h"
 #include "engine/files/Files.h"
 

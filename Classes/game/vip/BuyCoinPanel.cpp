@@ -1,10 +1,10 @@
 #include "Classes/game/vip/BuyCoinPanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/tips/PromptPayPanel.h"
-#include "Classes/basic/tips/TipControl.h"
-#include "Classes/basic/tool/CToolUtils.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/basic/table/Text.h"
+#include "Classes/basic/widget/Effects.h"
+#include "Classes/game/tips/PromptPayPanel.h"
+#include "Classes/game/tips/TipControl.h"
 #include "Classes/game/vip/VIPControl.h"
 #include "engine/armature/Armature.h"
 
@@ -22,12 +22,10 @@ constexpr int kLuckZ = 11;
 void BuyCoinPanel::onOpen() {
   query();
   showLoading();
-  CToolUtils::loadArmatureRGBA4444(CToolUtils::effectFile(kLuckEffect));
+  loadEffect(kLuckEffect);
 }
 
-void BuyCoinPanel::onClose() {
-  CToolUtils::removeArmatureFile(CToolUtils::effectFile(kLuckEffect));
-}
+void BuyCoinPanel::onClose() { unloadEffect(kLuckEffect); }
 
 // The player may be back from the store with a VIP level that allows more.
 void BuyCoinPanel::refresh() {
@@ -62,11 +60,8 @@ void BuyCoinPanel::onBuyCallback() {
 
 void BuyCoinPanel::showMultiEff(uint32_t multiplier) {
   const std::string movement = "fly_" + std::to_string(multiplier);
-  const Ref<Armature> effect = make<Armature>(kLuckEffect);
-  if (multiplier < 2 || !effect->hasMovement(movement)) return;
-  effect->setPosition(getRootLayout()->localRect().middle());
-  effect->onMovement(
-      [](Armature& done, MovementEvent, const std::string&) { done.removeFromParent(); });
-  getRootLayout()->add(effect, kLuckZ);
-  effect->play(movement, Armature::Loop::Once);
+  const Ref<Armature> known = Armature::find(kLuckEffect);
+  if (multiplier < 2 || !known || !known->hasMovement(movement)) return;
+  playOnce(*getRootLayout(), kLuckEffect, getRootLayout()->localRect().middle(), kLuckZ, {},
+           movement);
 }

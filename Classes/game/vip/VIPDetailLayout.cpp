@@ -7,11 +7,10 @@
 #include "Classes/CfgMaster/VIPCfgMaster.h"
 #include "Classes/CfgMaster/VIPLvCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
-#include "Classes/basic/tips/VipOffer.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/game/vip/VipOffer.h"
 #include "Classes/game/vip/VipProgress.h"
 
 using namespace eng;
@@ -58,12 +57,7 @@ void VIPDetailLayout::initUI() {
 }
 
 void VIPDetailLayout::explainOnTap(ThingSlot& slot) {
-  whenTapped(*slot, [&slot] {
-    if (const IconCell* const thing = slot.thing()) {
-      the<BagControl>().explain(static_cast<uint32_t>(thing->getType()),
-                                static_cast<uint32_t>(thing->getCfgID()));
-    }
-  });
+  whenTapped(*slot, [&slot] { the<BagControl>().explain(slot); });
 }
 
 void VIPDetailLayout::updateUI(uint32_t level) {

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/tips/VipOffer.h"
 #include "Classes/basic/widget/Needs.h"
 #include "Classes/game/shop/RmbShopPanel.h"
 #include "Classes/game/shop/ShopControl.h"
 #include "Classes/game/vip/VIPControl.h"
 #include "Classes/game/vip/VIPDetailLayout.h"
+#include "Classes/game/vip/VipOffer.h"
 #include "Classes/game/vip/VipProgress.h"
 
 using namespace eng;

@@ -2,9 +2,9 @@
 
 #include "Classes/CfgMaster/WarAwardConditionCfgMaster.h"
 #include "Classes/ProtoDescCpp/Macros.pb.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/basic/widget/Thing.h"
-#include "Classes/game/utils/Text.h"
 
 using namespace eng;
 

@@ -74,8 +74,7 @@ void CLevelControl::enterStage(uint32_t stage, uint32_t friendUin) {
 
 void CLevelControl::enterEliteStage(uint32_t stage) {
   the<CLevelObj>().setEnterLevelID(stage);
-  the<CFightObj>().setFightType(FightType::ELITE_STAGE);
-  proxy().sendQueryPlayerFightInfo();
+  the<CFightControl>().beginFight(FightType::ELITE_STAGE);
   BasePanel::showLoading();
 }
 

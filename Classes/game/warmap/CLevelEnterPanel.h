@@ -4,7 +4,7 @@
 
 #include "Classes/basic/panel/BasePanel.h"
 #include "Classes/basic/panel/GuideContainer.h"
-#include "Classes/basic/widget/AwardRow.h"
+#include "Classes/game/tips/AwardRow.h"
 
 namespace com::cfg::vo {
 class WarMapCfg;
@@ -17,7 +17,6 @@ public:
 
   // A stage that no table has closes the panel.
   void setLevelID(uint32_t stage);
-  uint32_t getLevelID() const { return m_levelID; }
   void updateUI();
   // The bag that was asked for is there.
   void updateInfoCallBack();

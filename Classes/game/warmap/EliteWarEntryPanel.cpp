@@ -2,8 +2,8 @@
 
 #include "Classes/CfgMaster/EliteWarMapCfgMaster.h"
 #include "Classes/basic/panel/CommonDialog.h"
-#include "Classes/basic/widget/AwardRow.h"
 #include "Classes/game/bag/BagControl.h"
+#include "Classes/game/tips/AwardRow.h"
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/game/warmap/CLevelObj.h"
 #include "Classes/game/warmap/StageTexts.h"
@@ -31,7 +31,8 @@ bool isNextOfChapter(const vo::EliteWarMapCfg& stage) {
 
 void EliteWarEntryPanel::initUI() {
   whenTapped(*m_enter, &EliteWarEntryPanel::enter);
-  for (const ThingSlot& slot : m_awards) whenTapped(*slot, [&slot] { explainThing(slot); });
+  for (const ThingSlot& slot : m_awards)
+    whenTapped(*slot, [&slot] { the<BagControl>().explain(slot); });
 }
 
 void EliteWarEntryPanel::openWithEliteWarMapID(uint32_t stage) {

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/tips/TipControl.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/HeroHead.h"
 #include "Classes/game/friend/FriendControl.h"
 #include "Classes/game/friend/FriendProposePanel.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/game/tips/TipControl.h"
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/game/warmap/CLevelObj.h"
 

@@ -1,9 +1,7 @@
 #pragma once
 // The rows of the text tables that the screens of the stages show.
 
-#include "Classes/game/utils/Text.h"
-
-enum StageNoun { NOUN_STAGE_OK = 29, NOUN_STAGE_CANCEL = 30 };
+#include "Classes/basic/table/Text.h"
 
 enum StageText {
   TEXT_SWEEP_ROUND = 601,

@@ -9,8 +9,5 @@
 // pictures are the kind's name with "_light.png" or "_dark.png".
 void showStar(eng::ui::Image& star, size_t place, uint32_t stars, const std::string& kind);
 
-// Opens the bag's page on what the slot shows.
-void explainThing(const ThingSlot& slot);
-
 // Counts a step of a newcomer's way, which leads through the first stage only.
 void logOnFirstStage(uint32_t stage, int eventID);

@@ -1,5 +1,6 @@
 #include "Classes/game/warmap/WarMapCell.h"
 
+#include "Classes/basic/widget/Fonts.h"
 #include "Classes/basic/widget/NodeColorUtil.h"
 #include "Classes/game/warmap/StageView.h"
 #include "Classes/rules/Stages.h"
@@ -21,7 +22,7 @@ bool WarMapCell::init() {
   if (!Widget::init()) return false;
   setAdaptToContent(false);
   add(m_picture = make<ui::Image>());
-  add(m_number = make<ui::Label>("", Font{"fonts/vondufont.ttf", 28}));
+  add(m_number = make<ui::Label>("", textFont(28)));
   NodeColorUtil::addStroke(*m_number, 2, kBlack);
   for (Ref<ui::Image>& star : m_stars) add(star = make<ui::Image>());
   return true;

@@ -3,15 +3,16 @@
 #include "Classes/CfgMaster/EliteWarMapCfgMaster.h"
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
 #include "Classes/basic/panel/CommonDialog.h"
-#include "Classes/basic/tips/PromptPayPanel.h"
-#include "Classes/basic/tips/TipControl.h"
-#include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/table/ConstHelper.h"
+#include "Classes/basic/widget/Badge.h"
+#include "Classes/basic/widget/Effects.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/bag/CBuyItemPanel.h"
 #include "Classes/game/fight/CFightControl.h"
 #include "Classes/game/fight/CFightProxy.h"
-#include "Classes/game/utils/ConstHelper.h"
+#include "Classes/game/tips/PromptPayPanel.h"
+#include "Classes/game/tips/TipControl.h"
 #include "Classes/game/warmap/CLevelObj.h"
 #include "Classes/game/warmap/StageTexts.h"
 #include "Classes/game/warmap/StageView.h"
@@ -123,8 +124,7 @@ void WarMapPanel::openOnTab(WarTab tab) {
 }
 
 void WarMapPanel::onOpen() {
-  for (const char* marker : kMarkers)
-    CToolUtils::loadArmatureRGBA4444(CToolUtils::effectFile(marker));
+  for (const char* marker : kMarkers) loadEffect(marker);
   for (const char* sheet : kSheets) frames().addSheet(sheet);
   const bool isEliteOpen = the<WarMapControl>().isEliteWarOpen();
   m_tabList->setEnabled(isEliteOpen);
@@ -133,8 +133,7 @@ void WarMapPanel::onOpen() {
 
 void WarMapPanel::onClose() {
   m_matchesTask = false;
-  for (const char* marker : kMarkers)
-    CToolUtils::removeArmatureFile(CToolUtils::effectFile(marker));
+  for (const char* marker : kMarkers) unloadEffect(marker);
 }
 
 void WarMapPanel::doGlobalBackClose() {
@@ -231,8 +230,7 @@ void WarMapPanel::showStarBox() {
   const auto boxes = the<CLevelObj>().getStarBoxes(shownChapter());
   widget<ui::Label>("star_cnt_txt").setText("x" + intToString(boxes.stars));
   m_starBox->setVisible(boxes.claimable != 0 || boxes.next != 0);
-  CToolUtils::badgeWidgetWithPoint(m_starBox, boxes.claimable != 0, m_starBox->size().width / 2,
-                                   m_starBox->size().height / 2);
+  showMark(m_starBox, boxes.claimable != 0, {0.5f, 0.5f});
 }
 
 void WarMapPanel::openStarBox() {
@@ -277,8 +275,7 @@ void WarMapPanel::askToReset() {
   else if (eliteInfo().resetcost() != 0)
     the<TipControl>().GoldCostTip(eliteInfo().resetcost(), reset);
   else
-    the<CommonDialog>().show(TextStr(TEXT_FREE_RESET), reset, NounStr(NOUN_STAGE_OK),
-                             NounStr(NOUN_STAGE_CANCEL));
+    the<CommonDialog>().ask(TextStr(TEXT_FREE_RESET), reset);
 }
 
 void WarMapPanel::onEliteWarRefreshConfirm() {

@@ -5,6 +5,7 @@
 #include "Classes/CfgMaster/EliteWarMapCfgMaster.h"
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
 #include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/widget/Effects.h"
 #include "Classes/game/task/TaskControl.h"
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/game/warmap/CLevelEnterPanel.h"
@@ -89,17 +90,15 @@ void WarPage::updateUI(bool marksNextStage) {
 
 void WarPage::markNextStage() {
   const auto* const row = the<CWarMapCfgMaster>().GetWarMapCfgByID(m_current->getStageID());
-  const Ref<Armature> marker = make<Armature>(row && row->bossid() != 0 ? kBossMarker : kMarker);
+  const char* marker = row && row->bossid() != 0 ? kBossMarker : kMarker;
   // Its tip points at the cell from above, and leaves the number free.
-  marker->setPosition(m_current->position() + Point{0, m_current->size().height / 3});
-  add(marker, 1, kMarkerTag);
-  marker->play("fly", Armature::Loop::Forever);
+  const Point place = m_current->position() + Point{0, m_current->size().height / 3};
+  playForever(*this, marker, place, 1).setTag(kMarkerTag);
 }
 
 void WarPage::choose(uint32_t stage) {
   if (stage > the<TaskControl>().getMaxOpenWarID())
-    return the<CommonDialog>().show(TextStr(TEXT_STAGE_AHEAD_OF_TASK), {}, NounStr(NOUN_STAGE_OK),
-                                    NounStr(NOUN_STAGE_CANCEL));
+    return the<CommonDialog>().ask(TextStr(TEXT_STAGE_AHEAD_OF_TASK), {});
   CLevelEnterPanel& panel = the<CLevelControl>().getEnterPanel();
   panel.open();
   panel.setLevelID(stage);

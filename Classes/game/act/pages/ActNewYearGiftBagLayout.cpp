@@ -2,7 +2,7 @@
 
 #include "Classes/CfgMaster/SpringActCfgMaster.h"
 #include "Classes/basic/panel/BasePanel.h"
-#include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/widget/Effects.h"
 #include "Classes/game/act/CActControl.h"
 #include "Classes/rules/Activities.h"
 #include "engine/armature/Armature.h"
@@ -25,10 +25,8 @@ void ActNewYearGiftBagLayout::initUI() {
   whenTapped(*m_button, &ActNewYearGiftBagLayout::greet);
   m_gift.show(thingsOfPackage(giftPackage(), kMostThings));
 
-  CToolUtils::loadArmatureRGBA4444(CToolUtils::effectFile(kGlow));
-  const Ref<Armature> glow = make<Armature>(kGlow);
-  m_button->add(glow);
-  glow->play("fly", Armature::Loop::Forever);
+  loadEffect(kGlow);
+  playForever(*m_button, kGlow, {}, 0);
 }
 
 void ActNewYearGiftBagLayout::updateInfo(const Act& act) {

@@ -1,8 +1,8 @@
 #pragma once
 // The page of the festival's gift, which a greeting claims once.
 
-#include "Classes/basic/widget/AwardRow.h"
 #include "Classes/game/act/pages/ActLayout.h"
+#include "Classes/game/tips/AwardRow.h"
 
 class ActNewYearGiftBagLayout : public ActLayout {
 public:

@@ -1,13 +1,13 @@
 #include "Classes/game/act/pages/CActChargeLayout.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/tips/VipOffer.h"
 #include "Classes/basic/widget/Needs.h"
 #include "Classes/game/act/CActControl.h"
 #include "Classes/game/act/CActPanel.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/shop/RmbShopPanel.h"
 #include "Classes/game/shop/ShopControl.h"
+#include "Classes/game/vip/VipOffer.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 // The page of the first top-up's gift. Its button leads to the charge store until the player has
 // bought gold, and then claims the gift.
 
-#include "Classes/basic/widget/AwardRow.h"
 #include "Classes/game/act/pages/ActLayout.h"
+#include "Classes/game/tips/AwardRow.h"
 
 class CActChargeLayout : public ActLayout {
 public:

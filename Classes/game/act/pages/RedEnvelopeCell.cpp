@@ -1,8 +1,9 @@
 #include "Classes/game/act/pages/RedEnvelopeCell.h"
 
-#include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/table/Text.h"
+#include "Classes/basic/widget/Effects.h"
+#include "Classes/basic/widget/Fonts.h"
 #include "Classes/basic/widget/NodeColorUtil.h"
-#include "Classes/game/utils/Text.h"
 
 using namespace eng;
 
@@ -22,13 +23,13 @@ constexpr char kOpening[] = "fly_1";
 bool RedEnvelopeCell::init() {
   if (!Widget::init()) return false;
   setSize(kSize);
-  CToolUtils::loadArmatureRGBA4444(CToolUtils::effectFile(kFigure));
+  loadEffect(kFigure);
   m_figure = make<Armature>(kFigure);
   m_figure->onMovement({this, &RedEnvelopeCell::onMovement});
   add(m_figure);
 
-  const Ref<ui::Label> day = make<ui::Label>(TextStr(kTextBeforeDays + static_cast<int>(m_day)),
-                                             Font{"fonts/vondufont.ttf", 20});
+  const Ref<ui::Label> day =
+      make<ui::Label>(TextStr(kTextBeforeDays + static_cast<int>(m_day)), textFont(20));
   day->setColor(kDayColor);
   NodeColorUtil::addShadow(*day);
   day->setPosition(kDayPlace);

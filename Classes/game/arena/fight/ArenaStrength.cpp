@@ -6,7 +6,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "Classes/ProtoDescCpp/CSPlayerMsg.pb.h"
-#include "Classes/game/utils/ConstHelper.h"
+#include "Classes/basic/table/ConstHelper.h"
 
 namespace {
 

@@ -2,9 +2,8 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
-#include "Classes/basic/scene/SceneManager.h"
-#include "Classes/game/login/UserObj.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/basic/table/Text.h"
+#include "Classes/game/city/CityControl.h"
 
 void CArenaResultPanel::updateUI(bool isWon, const vmsg::CSArenaEndFightRsp& gains) {
   const vo::GlobalCfg& global = the<CGlobalCfg>().row();
@@ -17,5 +16,5 @@ void CArenaResultPanel::updateUI(bool isWon, const vmsg::CSArenaEndFightRsp& gai
 
 void CArenaResultPanel::leave() {
   close();
-  SceneManager::sharedSceneManager().enterScene(the<UserObj>().info.sceneID);
+  the<CityControl>().returnToCity();
 }

@@ -5,8 +5,8 @@
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/tips/CPopTipLayer.h"
-#include "Classes/basic/tips/TipControl.h"
-#include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/widget/Badge.h"
+#include "Classes/basic/widget/Needs.h"
 #include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/arena/ArenaTexts.h"
 #include "Classes/game/arena/CArenaControl.h"
@@ -17,6 +17,7 @@
 #include "Classes/game/arena/store/CExchangePanel.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/rank/CRankControl.h"
+#include "Classes/game/tips/TipControl.h"
 #include "Classes/rules/Arena.h"
 
 using namespace eng;
@@ -29,10 +30,7 @@ constexpr int kLossesNoun = 2018;
 const CArenaObj& arena() { return the<CArenaControl>().getArenaObj(); }
 CArenaProxy& proxy() { return the<CArenaControl>().getProxy(); }
 
-void mark(ui::Button& button, bool isMarked) {
-  CToolUtils::badgeWidgetWithPoint(button, isMarked, 0.4f * button.size().width,
-                                   0.32f * button.size().height);
-}
+void mark(ui::Button& button, bool isMarked) { showMark(button, isMarked, {0.4f, 0.32f}); }
 
 }  // namespace
 
@@ -107,8 +105,7 @@ void CArenaPanel::showCoolDown(uint32_t seconds) {
   const bool waits = seconds > 0;
   m_wait->setEnabled(waits);
   m_matchCost->setVisible(!waits);
-  m_match->setBright(!waits);
-  m_match->setTouchEnabled(!waits);
+  setUsable(*m_match, !waits);
   waits ? m_coolDown.start(seconds) : stopCoolDown();
 }
 

@@ -4,13 +4,12 @@
 #include "Classes/CfgMaster/ArenaLvCfgMaster.h"
 #include "Classes/game/arena/ArenaTexts.h"
 #include "Classes/game/arena/CArenaControl.h"
+#include "Classes/game/rank/Places.h"
 
 using namespace eng;
 
 namespace {
 
-constexpr const char* kMedals[] = {"share/icon_first.png", "share/icon_second.png",
-                                   "share/icon_third.png"};
 constexpr float kNameWidth = 200;
 
 class CTypeTabLayout : public BaseLayout {
@@ -31,10 +30,7 @@ public:
   CArenaRankItem() : BaseLayout("ui_v2/arena_rank_item_ui.ExportJson") {}
 
   void setInfo(const vmsg::CSRankInfo& player, size_t place) {
-    const bool hasMedal = place < std::size(kMedals);
-    if (hasMedal) m_medal->setPicture(kMedals[place]);
-    m_medal->setVisible(hasMedal);
-    m_place->setText(hasMedal ? "" : std::to_string(place + 1));
+    showPlace(m_medal, m_place, place);
     m_stripe->setVisible(place % 2 == 1);
     setFittedText(*m_name, player.nick(), kNameWidth);
     m_level->setText("LV." + intToString(player.level()));

@@ -4,6 +4,7 @@
 #include "Classes/CfgMaster/ArenaLvCfgMaster.h"
 #include "Classes/CfgMaster/ArenaRuleCfgMaster.h"
 #include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/widget/Fonts.h"
 #include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/arena/ArenaTexts.h"
 
@@ -29,8 +30,8 @@ public:
 
 Ref<ui::Layout> makeRules() {
   const std::string& rules = the<CArenaRuleCfgMaster>().row().ruledesc();
-  const Ref<ui::Label> text = make<ui::Label>(CToolUtils::splitUTFStr(rules, kLettersPerLine),
-                                              Font{"fonts/vondufont.ttf", 26});
+  const Ref<ui::Label> text =
+      make<ui::Label>(CToolUtils::splitUTFStr(rules, kLettersPerLine), textFont(26));
   text->setAnchor({0, 0});
   text->setPosition(kRulesMargin);
   const Ref<ui::Layout> block = make<ui::Layout>();

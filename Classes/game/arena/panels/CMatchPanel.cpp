@@ -1,11 +1,11 @@
 #include "Classes/game/arena/panels/CMatchPanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/CfgMaster/HeroCfgMaster.h"
 #include "Classes/basic/panel/CommonDialog.h"
-#include "Classes/basic/tips/TipControl.h"
+#include "Classes/basic/widget/HeroHead.h"
 #include "Classes/game/arena/ArenaTexts.h"
 #include "Classes/game/arena/CArenaControl.h"
+#include "Classes/game/tips/TipControl.h"
 
 CMatchPanel::CMatchPanel()
     : BasePanel("ui_v2/match_panel_ui.ExportJson", {.clickOutToClose = false}),
@@ -35,9 +35,10 @@ void CMatchPanel::updateUI() {
   closeLoading();
   const CArenaObj& arena = the<CArenaControl>().getArenaObj();
   const vmsg::CSArenaFindOpponentRsp& found = arena.found();
-  const auto* const hero = the<CHeroCfgMaster>().GetHeroCfgByID(found.showid());
+
   m_opponent->setVisible(true);
-  m_head->setPicture(hero ? "head/" + hero->headicon() + ".png" : "share/default_head.png");
+  m_head->setPicture("share/default_head.png");
+  showHeroHead(m_head, found.showid());
   m_name->setText(found.name());
   m_level->setText(CArenaObj::levelNameOf(found.score()));
   m_power->setText(intToString(found.fightpower()));

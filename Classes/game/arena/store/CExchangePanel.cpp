@@ -2,13 +2,13 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
-#include "Classes/basic/tips/PromptPayPanel.h"
-#include "Classes/basic/tips/TipControl.h"
 #include "Classes/basic/tool/Global.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/basic/widget/ThingSlot.h"
 #include "Classes/game/arena/ArenaTexts.h"
 #include "Classes/game/arena/CArenaControl.h"
+#include "Classes/game/tips/PromptPayPanel.h"
+#include "Classes/game/tips/TipControl.h"
 #include "Classes/rules/Arena.h"
 
 using namespace eng;

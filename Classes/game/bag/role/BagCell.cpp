@@ -1,14 +1,14 @@
 #include "Classes/game/bag/role/BagCell.h"
 
 #include "Classes/CfgMaster/EquipmentCfgMaster.h"
-#include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/widget/Badge.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/bag/WornEquipment.h"
 
 namespace {
 
-constexpr float kMarkPlace = 0.86f;
+constexpr eng::Point kMarkPlace{0.86f, 0.86f};
 
 bool isWorthWearing(const vmsg::CSEquipInfo& piece) {
   const vo::EquipmentCfg* const row = rowOf(piece);
@@ -28,6 +28,5 @@ void BagCell::setInfo(const vmsg::CSBagCellInfo& cell) {
   m_frame->setPicture(ItemUtils::getColorBgImg(ItemUtils::getItemColor(cell.type(), id)));
   m_count->setText(std::to_string(cell.iteminfo().itemcnt()));
   m_count->setVisible(!isPiece && cell.iteminfo().itemcnt() > 1);
-  CToolUtils::badgeWidgetWithPoint(*this, isPiece && isWorthWearing(cell.equipinfo()),
-                                   kMarkPlace * size().width, kMarkPlace * size().height);
+  showMark(*this, isPiece && isWorthWearing(cell.equipinfo()), kMarkPlace);
 }

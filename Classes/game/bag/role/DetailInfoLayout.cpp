@@ -1,16 +1,16 @@
 #include "Classes/game/bag/role/DetailInfoLayout.h"
 
 #include "Classes/CfgMaster/ExpCfgMaster.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/BarPercent.h"
 #include "Classes/basic/widget/ShownHit.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/game/vip/VipOffer.h"
 
 using namespace eng;
 using std::to_string;
 
 namespace {
 
-constexpr unsigned kVipDigits = 25;
 constexpr int kAttackTypeNouns[] = {3056, 3057, 3058, 3059, 3060, 3061, 3062};  // from type 1
 constexpr int kArmourNouns[] = {33, 32, 31};                                    // from type 0
 constexpr const char* kElements[] = {"ice", "fire", "poison", "biochemistry", "thunder"};
@@ -19,15 +19,14 @@ constexpr const char* kElements[] = {"ice", "fire", "poison", "biochemistry", "t
 
 void DetailInfoLayout::initUI() {
   widget<ui::Label>("fight_power_val_txt").renderer().setOutline({0.8f, {255, 96, 0}});
-  m_vip = make<ImageNumber>(kVipDigits);
+  m_vip = VipOffer::addLevelNumber(widget<ui::Widget>("vip"));
   m_vip->setAnchor({0, 0});
-  widget<ui::Widget>("vip").add(m_vip);
 }
 
 void DetailInfoLayout::updateUI(const vmsg::CSPlayerInfo& player,
                                 const vmsg::CSPlayerDetailInfo& detail) {
   setFittedText(widget<ui::Label>("role_name_txt"), player.nick(), 290);
-  m_vip->setNum(to_string(player.viplv()), 0, "vip", 0);
+  VipOffer::showLevel(*m_vip, player.viplv());
   show("level_val_txt", to_string(player.level()));
   showExperience(player.level(), player.exp());
   show("uid_val_txt", to_string(static_cast<uint32_t>(player.uin())));

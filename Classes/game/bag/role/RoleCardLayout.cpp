@@ -3,6 +3,7 @@
 #include "Classes/CfgMaster/EquipmentCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/widget/Effects.h"
 #include "Classes/basic/widget/ShownHit.h"
 #include "Classes/game/role/CMainHero.h"
 #include "engine/armature/Armature.h"
@@ -71,10 +72,7 @@ void RoleCardLayout::updateRole(uint32_t showID, uint32_t weaponCfgID) {
   m_stage->add(hero, kHeroZ);
 
   armatures().load(CToolUtils::effectFile(kGlow));
-  const Ref<Armature> glow = make<Armature>(kGlow);
-  glow->setPosition(m_shadow->position());
-  m_stage->add(glow, 0, kGlowTag);
-  glow->play("fly", Armature::Loop::Forever);
+  playForever(*m_stage, kGlow, m_shadow->position(), 0).setTag(kGlowTag);
 }
 
 void RoleCardLayout::removeHero() {

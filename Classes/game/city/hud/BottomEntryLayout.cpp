@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/widget/Effects.h"
 #include "Classes/game/city/EntryID.h"
 #include "Classes/game/guide/GuideControl.h"
 #include "engine/actions/Actions.h"
@@ -28,7 +28,7 @@ float secondsOf(size_t index) { return 0.2f * static_cast<float>(index + 1); }
 }  // namespace
 
 void BottomEntryLayout::initUI() {
-  CToolUtils::loadArmatureRGBA4444(CToolUtils::effectFile(kButtonEffect));
+  loadEffect(kButtonEffect);
   whenTapped(*m_unfold, &BottomEntryLayout::unfoldEntry);
   whenTapped(*m_fold, &BottomEntryLayout::foldEntry);
   setUnfolded(false);
@@ -90,12 +90,8 @@ void BottomEntryLayout::setUnfolded(bool isUnfolded) {
 
 void BottomEntryLayout::playButtonEffect(const char* movement) {
   if (Node* const old = childByTag(kButtonEffectTag)) remove(old);
-  const Ref<Armature> effect = make<Armature>(kButtonEffect);
-  effect->setPosition(m_unfold->position());
-  effect->onMovement(
-      [](Armature& done, MovementEvent, const std::string&) { done.removeFromParent(); });
-  add(effect, 1, kButtonEffectTag);
-  effect->play(movement, Armature::Loop::Once);
+  if (Armature* effect = playOnce(*this, kButtonEffect, m_unfold->position(), 1, {}, movement))
+    effect->setTag(kButtonEffectTag);
 }
 
 Point BottomEntryLayout::placeOf(const Arm& arm, size_t index) const {

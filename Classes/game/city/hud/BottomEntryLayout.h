@@ -10,7 +10,6 @@ public:
 
   void updateEntry() override;
   void unfoldEntry();
-  bool isEntryUnfold() const { return m_isUnfolded; }
   // In the world: where the entry or its group rests; the corner button while the bar is folded.
   eng::Point calcEntryPos(unsigned entryID) const;
 

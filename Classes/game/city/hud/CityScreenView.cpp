@@ -2,12 +2,13 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/ExpCfgMaster.h"
-#include "Classes/CfgMaster/HeroCfgMaster.h"
 #include "Classes/CfgMaster/ModuleOpenCfgMaster.h"
 #include "Classes/ProtoDescCpp/Macros.pb.h"
 #include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/scene/BaseScene.h"
-#include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/widget/BarPercent.h"
+#include "Classes/basic/widget/Effects.h"
+#include "Classes/basic/widget/HeroHead.h"
 #include "Classes/basic/widget/ImageNumber.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/EntryControl.h"
@@ -56,7 +57,7 @@ CityScreenView::~CityScreenView() = default;
 
 void CityScreenView::initUI() {
   setTouchEnabled(false);
-  CToolUtils::loadArmatureRGBA4444(CToolUtils::effectFile(kEntryGlow));
+  loadEffect(kEntryGlow);
   buildHeadBlock();
   m_moneyBar = make<MoneyBar>(widget<ui::Layout>("resource_layout"));
   m_trace = make<TaskTrace>(widget<ui::Layout>("task_trace_layout"));
@@ -127,14 +128,13 @@ void CityScreenView::updateUI() {
 
 void CityScreenView::updateExp() {
   if (!hasPlayer()) return;
-  if (const auto* const hero = the<CHeroCfgMaster>().GetHeroCfgByID(user().showID))
-    widget<ui::Image>("head_img").setPicture("head/" + hero->headicon() + ".png");
+  showHeroHead(widget<ui::Image>("head_img"), user().showID);
   m_level->setNum(std::to_string(user().level), 0, "Lv");
 
   const auto* const row = the<ExpCfgMaster>().getExpCfgByID(static_cast<uint32_t>(user().level));
   const int64_t needed = row ? row->exp() : 0;
-  const int64_t percent = needed > 0 ? std::min<int64_t>(user().exp * 100LL / needed, 100) : 0;
-  widget<ui::LoadingBar>("exp_progress").setPercent(static_cast<int>(percent));
+
+  widget<ui::LoadingBar>("exp_progress").setPercent(barPercent(user().exp, needed));
   widget<ui::Label>("exp_progress_txt")
       .setText(std::to_string(user().exp) + "/" + std::to_string(needed));
   m_trace->updateTask();  // the task may have waited for this level

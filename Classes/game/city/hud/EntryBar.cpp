@@ -3,6 +3,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/EntryGroupCfgMaster.h"
 #include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/widget/Badge.h"
 #include "Classes/game/city/EntryControl.h"
 #include "Classes/game/city/NotificationControl.h"
 
@@ -87,10 +88,7 @@ Ref<ui::Button> HeadEntryLayout::makeButton(unsigned entryID) {
   return button;
 }
 
-void HeadEntryLayout::mark(ui::Button& button, bool on) {
-  const Size box = button.size();
-  CToolUtils::badgeWidgetWithPoint(button, on, 0.3f * box.width, 0.3f * box.height);
-}
+void HeadEntryLayout::mark(ui::Button& button, bool on) { showMark(button, on, {0.3f, 0.3f}); }
 
 void HeadEntryLayout::enter(unsigned entryID) {
   EntryBar::enter(entryID);

@@ -4,9 +4,11 @@
 #include <numbers>
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/widget/Effects.h"
+#include "Classes/basic/widget/Fonts.h"
 #include "Classes/game/city/EntryControl.h"
-#include "Classes/game/utils/Text.h"
 #include "engine/actions/Actions.h"
 #include "engine/app/View.h"
 
@@ -55,13 +57,12 @@ bool ModuleFlyIn::init() {
   whenTapped(*m_button, &ModuleFlyIn::accept);
   add(m_button);
 
-  m_label = make<ui::Label>(m_words, Font{"fonts/vondufont.ttf", 32});
+  m_label = make<ui::Label>(m_words, textFont(32));
   m_label->setColor({140, 255, 120});
   m_label->renderer().setOutline({3, {24, 48, 24}});
   m_label->setPosition(middle - Point{0, 1.4f * m_button->size().height});
   add(m_label);
-  const Ref<ui::Label> hint =
-      make<ui::Label>(TextStr(kTapToGoOnText), Font{"fonts/vondufont.ttf", 24});
+  const Ref<ui::Label> hint = make<ui::Label>(TextStr(kTapToGoOnText), textFont(24));
   hint->setPosition(0, -m_label->size().height - 10);
   m_label->add(hint);
 
@@ -81,7 +82,7 @@ void ModuleFlyIn::onBtnEffPlayEvent(Armature&, MovementEvent event, const std::s
     offer(false);
     m_onTakeOff();
   } else if (movement == kLand) {
-    CToolUtils::removeArmatureFile(CToolUtils::effectFile(kEffect));
+    unloadEffect(kEffect);
     removeFromParent();
   }
 }

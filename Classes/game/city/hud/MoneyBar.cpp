@@ -2,6 +2,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/tool/TimeEx.h"
+#include "Classes/basic/widget/Needs.h"
 #include "Classes/game/city/EntryControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/manual/ManualControl.h"
@@ -55,7 +56,5 @@ void MoneyBar::updateManual() {
       isFull ? "MAX" : TimeEx::getStringTimeForInt(std::max(user.manualRefreshTime, 0), "ms"));
 
   const vmsg::CSBuyManualInfo& purchases = the<ManualControl>().getBuyManualInfo();
-  const bool canBuy = !isFull && purchases.buycnt() < purchases.maxcnt();
-  m_buyManual->setBright(canBuy);
-  m_buyManual->setTouchEnabled(canBuy);
+  setUsable(*m_buyManual, !isFull && purchases.buycnt() < purchases.maxcnt());
 }

@@ -3,6 +3,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/game/city/EntryControl.h"
+#include "Classes/game/city/EntryRow.h"
 #include "Classes/game/city/NotificationControl.h"
 
 using namespace eng;
@@ -59,19 +60,15 @@ void SubEntryPanel::openWithType(Type type) {
 }
 
 void SubEntryPanel::showEntries(const std::vector<unsigned>& entries) {
-  m_buttons->removeAll();
-  for (const unsigned entryID : entries) {
-    if (!the<EntryControl>().isEntryOpen(entryID)) continue;
-    const Ref<ui::Button> button = the<EntryControl>().createEntryBtn(entryID);
-    button->setScale(kButtonScale);
-    whenTapped(*button, [this, entryID] {
-      close();
-      the<EntryControl>().enter(entryID);
-    });
-    m_buttons->add(button);
+  showOpenEntries(m_buttons, entries, kButtonDistance, {this, &SubEntryPanel::enter});
+  for (Node* button : m_buttons->children()) button->setScale(kButtonScale);
+  for (const unsigned entryID : entries)
     badgeEntryBtn(entryID, the<NotificationControl>().getBadgeNum(entryID));
-  }
-  centreChildren(*m_buttons, kButtonDistance);
+}
+
+void SubEntryPanel::enter(unsigned entryID) {
+  close();
+  the<EntryControl>().enter(entryID);
 }
 
 ui::Widget* SubEntryPanel::getEntryBtn(unsigned entryID) const {

@@ -17,6 +17,7 @@ public:
 private:
   void initUI() override;
   void showEntries(const std::vector<unsigned>& entries);
+  void enter(unsigned entryID);
   eng::ui::Widget* getEntryBtn(unsigned entryID) const;
 
   Child<eng::ui::Layout> m_buttons{*this, "entries_layout"};

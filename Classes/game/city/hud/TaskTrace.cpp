@@ -4,12 +4,12 @@
 #include "Classes/CfgMaster/NPCCfgMaster.h"
 #include "Classes/CfgMaster/TaskCfgMaster.h"
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
-#include "Classes/basic/tips/LevelNotEnoughPanel.h"
-#include "Classes/basic/tips/TipControl.h"
-#include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/table/Text.h"
+#include "Classes/basic/widget/Effects.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/task/TaskControl.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/game/tips/LevelNotEnoughPanel.h"
+#include "Classes/game/tips/TipControl.h"
 
 using namespace eng;
 
@@ -63,7 +63,7 @@ bool TaskTrace::init() {
   if (!BaseLayout::init()) return false;
   initLayoutWithUI(m_host);
   whenTapped(*m_host, &TaskTrace::follow);
-  CToolUtils::loadArmatureRGBA4444(CToolUtils::effectFile(kGlow));
+  loadEffect(kGlow);
   m_glow = make<Armature>(kGlow);
   m_glow->setPosition(localRect().middle());
   add(m_glow);

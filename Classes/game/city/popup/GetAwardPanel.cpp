@@ -4,6 +4,7 @@
 #include "Classes/CVLib/CVTime.h"
 #include "Classes/CfgMaster/CfgElement.h"
 #include "Classes/CfgMaster/VIPCfgMaster.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/Global.h"
 #include "Classes/basic/widget/ImageNumber.h"
 #include "Classes/basic/widget/ItemUtils.h"
@@ -11,7 +12,6 @@
 #include "Classes/game/city/NotificationControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/player/PlayerControl.h"
-#include "Classes/game/utils/Text.h"
 
 using namespace eng;
 

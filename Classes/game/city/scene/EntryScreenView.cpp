@@ -1,13 +1,12 @@
 #include "Classes/game/city/scene/EntryScreenView.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/scene/SceneManager.h"
 #include "Classes/basic/widget/NodeColorUtil.h"
+#include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/EntryControl.h"
 #include "Classes/game/city/EntryID.h"
 #include "Classes/game/endless/CFightEndlessControl.h"
 #include "Classes/game/endless/view/CFightEndlessRankPanel.h"
-#include "Classes/game/login/UserObj.h"
 #include "engine/app/View.h"
 
 using namespace eng;
@@ -24,8 +23,7 @@ constexpr struct {
     {"evolution_entry_btn", [] { the<EntryControl>().enter(ENTRY_EVOLUTION); }},
     {"shop_entry_btn", [] { the<EntryControl>().enter(ENTRY_ARENA); }},
     {"infinit_entry_btn", [] { the<CFightEndlessControl>().getEndlessRankPanel().open(); }},
-    {"back_btn",
-     [] { SceneManager::sharedSceneManager().enterScene(the<UserObj>().info.sceneID); }},
+    {"back_btn", [] { the<CityControl>().returnToCity(); }},
 };
 
 }  // namespace

@@ -4,6 +4,7 @@
 #include "Classes/CfgMaster/SceneEffCfgMaster.h"
 #include "Classes/basic/map/BaseOSDScene.h"
 #include "Classes/basic/scene/Shake.h"
+#include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/tool/GlobalTime.h"
 #include "Classes/basic/tool/TableNames.h"
 #include "Classes/game/fight/ground/CSceneEffect.h"
@@ -42,7 +43,7 @@ std::vector<std::string> SkyShow::loadEffRes(uint32_t effectID) {
   std::vector<std::string> figures;
   for (const vo::SceneEffCfg* const row : {first, rowOf(first->nexteffid())}) {
     if (!row) continue;
-    figures.push_back("map/effect/" + row->effres() + "/" + row->effres() + ".ExportJson");
+    figures.push_back(CToolUtils::figureFile("map/effect", row->effres()));
     if (isNamed(row->effsound())) m_scene.addEffSound("sound/" + row->effsound());
   }
   return figures;

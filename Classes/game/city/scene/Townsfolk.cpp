@@ -4,6 +4,8 @@
 #include "Classes/CfgDescCpp/TaskCfg.pb.h"
 #include "Classes/CfgMaster/NPCCfgMaster.h"
 #include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/table/Text.h"
+#include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/tool/TableNames.h"
 #include "Classes/game/fight/rules/HitGeometry.h"
 #include "Classes/game/guide/GuideControl.h"
@@ -11,7 +13,6 @@
 #include "Classes/game/plot/PlotControl.h"
 #include "Classes/game/role/NPCRole.h"
 #include "Classes/game/task/TaskControl.h"
-#include "Classes/game/utils/Text.h"
 
 using namespace eng;
 
@@ -48,7 +49,7 @@ Townsfolk::~Townsfolk() = default;
 std::string Townsfolk::figureFile(uint32_t npcID) {
   const auto* const row = the<NPCCfgMaster>().getNPCCfgByID(npcID);
   if (!row || !isNamed(row->showid())) return "";
-  return "npc/" + row->showid() + "/" + row->showid() + ".ExportJson";
+  return CToolUtils::figureFile("npc", row->showid());
 }
 
 void Townsfolk::addNPC(uint32_t npcID, Node& ground, Point position) {

@@ -4,28 +4,21 @@
 #include "Classes/game/endless/CFightEndlessControl.h"
 #include "Classes/game/endless/view/CStrengthenPanel.h"
 #include "Classes/game/rank/CRankControl.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/game/rank/Places.h"
 
 using namespace eng;
 
 namespace {
 
 constexpr int kRanksListed = 50;
-constexpr int kNotRankedNoun = 2007;
 constexpr float kNameWidth = 240;
-constexpr const char* kMedals[] = {"share/icon_first.png", "share/icon_second.png",
-                                   "share/icon_third.png"};
 
 class CFightEndlessRankItem : public BaseLayout {
 public:
   CFightEndlessRankItem() : BaseLayout("ui_v2/endless_rank_item_ui.ExportJson") {}
 
   void setInfo(size_t rank, const vmsg::CSRankInfo& player) {
-    const bool hasMedal = rank < std::size(kMedals);
-    if (hasMedal) m_medal->setPicture(kMedals[rank]);
-    m_medal->setVisible(hasMedal);
-    m_rank->setVisible(!hasMedal);
-    m_rank->setText(std::to_string(rank + 1));
+    showPlace(m_medal, m_rank, rank);
     m_stripe->setVisible(rank % 2 == 1);
     setFittedText(*m_name, player.nick(), kNameWidth);
     m_score->setText(std::to_string(player.value()));
@@ -60,9 +53,7 @@ void CFightEndlessRankPanel::updateUI() {
       *m_table, ranks, [&](auto& row, const auto& player) { row.setInfo(rank++, player); });
 }
 
-void CFightEndlessRankPanel::updateMyRank(int rank) {
-  m_myRank->setText(rank < 0 ? NounStr(kNotRankedNoun) : std::to_string(int64_t{rank} + 1));
-}
+void CFightEndlessRankPanel::updateMyRank(int rank) { m_myRank->setText(placeText(rank)); }
 
 void CFightEndlessRankPanel::goToGens() {
   close();

@@ -1,8 +1,8 @@
 #include "Classes/game/endless/view/CFightEndlessResultPanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/widget/AwardRow.h"
 #include "Classes/game/endless/CFightEndlessControl.h"
+#include "Classes/game/tips/AwardRow.h"
 
 using namespace eng;
 

@@ -2,6 +2,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/widget/Effects.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/game/endless/CFightEndlessControl.h"
 #include "Classes/game/endless/view/CFightEndlessResultPanel.h"
@@ -48,8 +49,7 @@ void CFightEndlessShowPanel::onClose() {
   m_awards.clear();
   m_box->removeAll();
   m_chestPlace->removeAll();
-  for (const char* figure : {kChest, kGlow})
-    CToolUtils::removeArmatureFile(CToolUtils::effectFile(figure));
+  for (const char* figure : {kChest, kGlow}) unloadEffect(figure);
 }
 
 void CFightEndlessShowPanel::showResult(const vmsg::CSInfiniteEndRsp& reply) {

@@ -1,11 +1,11 @@
 #include "Classes/game/endless/view/CStrengthenPanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/ThingSlot.h"
 #include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/fight/CFightControl.h"
 #include "Classes/game/fight/CFightObj.h"
-#include "Classes/game/utils/Text.h"
 #include "Classes/rules/Runs.h"
 
 using namespace eng;
@@ -42,7 +42,6 @@ void CStrengthenPanel::initUI() {
 }
 
 void CStrengthenPanel::startFight() {
-  the<CFightObj>().setFightType(FightType::ENDLESS);
-  the<CFightControl>().getFightProxy().sendQueryPlayerFightInfo();
+  the<CFightControl>().beginFight(FightType::ENDLESS);
   showLoading();
 }

@@ -1,7 +1,7 @@
 #include "Classes/game/endless/view/RunResultPanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/scene/SceneManager.h"
+#include "Classes/game/city/CityControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/role/CMainHero.h"
 
@@ -31,5 +31,5 @@ void RunResultPanel::updateRole() {
 
 void RunResultPanel::leave() {
   close();
-  SceneManager::sharedSceneManager().enterScene(the<UserObj>().info.sceneID);
+  the<CityControl>().returnToCity();
 }

@@ -1,6 +1,6 @@
 #include "Classes/game/fight/flight/EffectBudget.h"
 
-#include "Classes/game/utils/ConstHelper.h"
+#include "Classes/basic/table/ConstHelper.h"
 
 EffectBudget::EffectBudget()
     : m_windowLength(static_cast<float>(ConstHelper(CONST_HIT_EFFECTS_WINDOW)) / 1000),

@@ -1,5 +1,7 @@
 #include "Classes/game/fight/ground/CSceneBuff.h"
 
+#include "Classes/basic/widget/Effects.h"
+
 void CSceneBuff::age(float seconds) {
   m_age += seconds;
   if (m_row.time() != 0 && m_age > static_cast<float>(m_row.time())) vanish();
@@ -12,9 +14,7 @@ void CSceneBuff::Die() {
 
 void CWeaponBuff::Idle() {
   CSceneBuff::Idle();
-  m_weapon = eng::make<eng::Armature>(row().res());
-  m_weapon->play("fly", eng::Armature::Loop::Forever);
-  add(m_weapon);
+  m_weapon = &playForever(*this, row().res(), {}, 0);
 }
 
 void CWeaponBuff::Die() {

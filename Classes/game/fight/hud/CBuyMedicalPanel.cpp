@@ -2,11 +2,11 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/ItemCfgMaster.h"
-#include "Classes/basic/tips/TipControl.h"
+#include "Classes/basic/table/ConstHelper.h"
 #include "Classes/basic/widget/IconFrameCell.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/game/bag/BagControl.h"
-#include "Classes/game/utils/ConstHelper.h"
+#include "Classes/game/tips/TipControl.h"
 #include "Classes/rules/Prices.h"
 
 using namespace eng;

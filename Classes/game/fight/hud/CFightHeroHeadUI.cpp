@@ -1,8 +1,8 @@
 #include "Classes/game/fight/hud/CFightHeroHeadUI.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/CfgMaster/HeroCfgMaster.h"
 #include "Classes/basic/widget/BarPercent.h"
+#include "Classes/basic/widget/HeroHead.h"
 #include "Classes/game/login/UserObj.h"
 
 using namespace eng;
@@ -24,8 +24,7 @@ void CFightHeroHeadUI::initUI() {
 void CFightHeroHeadUI::updateUI() {
   const UserInfo& user = the<UserObj>().info;
   m_level->setText(std::to_string(user.level));
-  if (const auto* const hero = the<CHeroCfgMaster>().GetHeroCfgByID(user.showID))
-    m_head->setPicture("head/" + hero->headicon() + ".png");
+  showHeroHead(m_head, user.showID);
 }
 
 void CFightHeroHeadUI::setHPPercent(uint64_t hp, uint64_t max) { show(m_hpBar, m_hpText, hp, max); }

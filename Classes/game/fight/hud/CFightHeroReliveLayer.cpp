@@ -2,8 +2,8 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/fight/hud/Rescue.h"
-#include "Classes/game/utils/Text.h"
 #include "engine/app/View.h"
 
 using namespace eng;

@@ -1,9 +1,9 @@
 #include "Classes/game/fight/hud/CFillBulletPanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/fight/hud/Rescue.h"
-#include "Classes/game/utils/Text.h"
 
 using namespace eng;
 

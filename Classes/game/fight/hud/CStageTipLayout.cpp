@@ -4,8 +4,8 @@
 #include "Classes/CfgMaster/EliteWarMapCfgMaster.h"
 #include "Classes/CfgMaster/FightGuideMapCfgMaster.h"
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/fight/CFightObj.h"
-#include "Classes/game/utils/Text.h"
 #include "engine/actions/Actions.h"
 
 using namespace eng;

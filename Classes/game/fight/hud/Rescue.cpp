@@ -3,11 +3,11 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
 #include "Classes/basic/panel/BasePanel.h"
-#include "Classes/basic/tips/TipControl.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/fight/CFightControl.h"
 #include "Classes/game/fight/CFightObj.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/game/tips/TipControl.h"
 #include "Classes/rules/Stages.h"
 
 namespace {

@@ -5,9 +5,10 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/SkillCfgMaster.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tips/CPopTipLayer.h"
+#include "Classes/basic/widget/Fonts.h"
 #include "Classes/game/fight/CFightObj.h"
-#include "Classes/game/utils/Text.h"
 
 using namespace eng;
 
@@ -47,7 +48,7 @@ void SkillButton::initUI() {
   m_shadow->setPosition(m_icon->position());
   add(m_shadow, kShadowZ);
 
-  m_seconds = make<ui::Label>("", Font{"fonts/04b_03b.ttf", 40});
+  m_seconds = make<ui::Label>("", digitFont(40));
   m_seconds->setName("cd_txt");
   m_seconds->renderer().setOutline({1, kBlack});
   m_seconds->setPosition(m_button->position());

@@ -6,6 +6,7 @@
 #include "Classes/CfgMaster/BattleDefRatioCfgMaster.h"
 #include "Classes/CfgMaster/BattleSysCfgMaster.h"
 #include "Classes/ProtoDescCpp/Macros.pb.h"
+#include "Classes/rules/ShotSpeed.h"
 #include "engine/app/Random.h"
 
 namespace {
@@ -14,7 +15,6 @@ constexpr int kWhole = 10000;
 constexpr uint32_t kBattleRow = 1;
 constexpr double kLevelsThatDouble = 20;
 constexpr double kMostLevelsBehind = 18;
-constexpr float kPlainAttackSpeed = 1270;  // one shot a second
 constexpr float kShortestBeamSlice = 0.1f;
 // Far above any health, and safely within the whole numbers.
 constexpr double kMostDamage = 1e15;
@@ -75,7 +75,7 @@ int hitChance(uint32_t hit, int32_t atkLevel, int32_t defLevel) {
 uint64_t attackPerBullet(uint64_t effAtk, uint32_t attackSpeed) {
   if (attackSpeed == 0) return effAtk;
   const float attack =
-      static_cast<float>(effAtk) * kPlainAttackSpeed / static_cast<float>(attackSpeed);
+      static_cast<float>(effAtk) * rules::kOneShotASecond / static_cast<float>(attackSpeed);
   return static_cast<uint64_t>(std::min<double>(attack, kMostDamage));
 }
 

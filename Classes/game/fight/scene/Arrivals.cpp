@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "Classes/basic/widget/Effects.h"
 #include "Classes/game/fight/CBaseFightScene.h"
 #include "Classes/game/fight/rules/HitGeometry.h"
 #include "Classes/game/fight/rules/KeyFrames.h"
-#include "Classes/game/fight/scene/PlayOnce.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/role/CEnemy.h"
 #include "engine/actions/Actions.h"

@@ -3,11 +3,11 @@
 #include <cmath>
 #include <limits>
 
+#include "Classes/basic/table/ConstHelper.h"
 #include "Classes/game/fight/CBaseFightScene.h"
 #include "Classes/game/fight/scene/Arrivals.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/role/CMainHero.h"
-#include "Classes/game/utils/ConstHelper.h"
 #include "engine/base/Log.h"
 
 namespace {

@@ -15,12 +15,13 @@
 #include "Classes/CfgMaster/WeaponTypeCfgMaster.h"
 #include "Classes/ProtoDescCpp/Macros.pb.h"
 #include "Classes/basic/scene/BaseScene.h"
+#include "Classes/basic/table/ConstHelper.h"
+#include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/tool/TableNames.h"
 #include "Classes/game/fight/ground/CSceneTrap.h"
 #include "Classes/game/fight/hud/CFightBossHeadUI.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/role/CMainHero.h"
-#include "Classes/game/utils/ConstHelper.h"
 #include "engine/graphics/Frames.h"
 
 namespace {
@@ -61,8 +62,7 @@ void loadIconsOf(const vo::WeaponCfg& weapon) {
 }  // namespace
 
 void FightResources::loadFigure(std::string_view folder, const std::string& name) {
-  if (isNamed(name))
-    m_scene.addResToList(std::string(folder) + "/" + name + "/" + name + ".ExportJson");
+  if (isNamed(name)) m_scene.addResToList(CToolUtils::figureFile(folder, name));
 }
 
 void FightResources::loadSound(const std::string& name) {

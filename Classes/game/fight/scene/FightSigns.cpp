@@ -3,11 +3,11 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/FightKillNumCfgMaster.h"
 #include "Classes/basic/tool/TableNames.h"
+#include "Classes/basic/widget/Effects.h"
 #include "Classes/game/fight/hud/CBossWarning.h"
 #include "Classes/game/fight/hud/CFightHitLayout.h"
 #include "Classes/game/fight/hud/CFightTipLayout.h"
 #include "Classes/game/fight/hud/CStageTipLayout.h"
-#include "Classes/game/fight/scene/PlayOnce.h"
 #include "engine/app/View.h"
 
 using namespace eng;

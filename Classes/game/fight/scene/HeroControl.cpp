@@ -1,6 +1,8 @@
 #include "Classes/game/fight/scene/HeroControl.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/table/ConstHelper.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tips/CPopTipLayer.h"
 #include "Classes/game/fight/CBaseFightScene.h"
 #include "Classes/game/fight/CFightObj.h"
@@ -12,8 +14,6 @@
 #include "Classes/game/fight/scene/Supplies.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/role/CMainHero.h"
-#include "Classes/game/utils/ConstHelper.h"
-#include "Classes/game/utils/Text.h"
 
 using namespace eng;
 

@@ -5,6 +5,8 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/WeaponBuffCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
+#include "Classes/basic/table/ConstHelper.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tips/CPopTipLayer.h"
 #include "Classes/game/fight/CBaseFightScene.h"
 #include "Classes/game/fight/CFightObj.h"
@@ -14,8 +16,6 @@
 #include "Classes/game/fight/scene/TheOne.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/role/CMainHero.h"
-#include "Classes/game/utils/ConstHelper.h"
-#include "Classes/game/utils/Text.h"
 
 namespace {
 constexpr int kOutOfBulletsText = 1417;

@@ -1,5 +1,6 @@
 #include "Classes/game/fight/scene/SectionWalk.h"
 
+#include "Classes/basic/table/ConstHelper.h"
 #include "Classes/game/fight/CBaseFightScene.h"
 #include "Classes/game/fight/hud/CNextStageTipLayer.h"
 #include "Classes/game/fight/hud/CTransitionLayer.h"
@@ -9,7 +10,6 @@
 #include "Classes/game/fight/scene/HeroControl.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/role/CMainHero.h"
-#include "Classes/game/utils/ConstHelper.h"
 
 using namespace eng;
 

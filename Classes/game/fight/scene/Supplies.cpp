@@ -2,6 +2,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/table/ConstHelper.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/fight/CBaseFightScene.h"
 #include "Classes/game/fight/CFightControl.h"
@@ -12,7 +13,6 @@
 #include "Classes/game/fight/scene/HeroControl.h"
 #include "Classes/game/fight/scene/HeroWeapons.h"
 #include "Classes/game/role/CMainHero.h"
-#include "Classes/game/utils/ConstHelper.h"
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/rules/Stages.h"
 

@@ -2,9 +2,9 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/tool/Global.h"
+#include "Classes/basic/widget/Effects.h"
 #include "Classes/game/fight/CBaseFightScene.h"
 #include "Classes/game/fight/rules/HitGeometry.h"
-#include "Classes/game/fight/scene/PlayOnce.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/role/CMainHero.h"
 #include "engine/app/View.h"

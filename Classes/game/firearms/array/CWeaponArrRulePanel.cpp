@@ -3,6 +3,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/WeaponArrayRuleCfgMaster.h"
 #include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/widget/Fonts.h"
 
 using namespace eng;
 
@@ -15,8 +16,8 @@ constexpr Color kRuleColor{0, 255, 246};
 
 void CWeaponArrRulePanel::initUI() {
   for (const vo::WeaponArrayRuleCfg& rule : the<CWeaponArrayRuleCfgMaster>().rows()) {
-    const Ref<ui::Label> label = make<ui::Label>(CToolUtils::splitUTFStr(rule.desc(), kLineLength),
-                                                 Font{"fonts/vondufont.ttf", 20});
+    const Ref<ui::Label> label =
+        make<ui::Label>(CToolUtils::splitUTFStr(rule.desc(), kLineLength), textFont(20));
     label->setColor(kRuleColor);
     label->setAlign(Align::Left);
     widget<ui::ListView>("rule_list").addItem(label);

@@ -1,6 +1,7 @@
 #include "Classes/game/firearms/array/CWeaponArrayPanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/game/firearms/CFireArmsObj.h"
 #include "Classes/game/firearms/CWeaponLibControl.h"
@@ -8,7 +9,6 @@
 #include "Classes/game/firearms/array/CWeaponArrOpenPanel.h"
 #include "Classes/game/firearms/array/CWeaponArrRulePanel.h"
 #include "Classes/game/firearms/array/WeaponSelPanel.h"
-#include "Classes/game/utils/Text.h"
 
 using namespace eng;
 

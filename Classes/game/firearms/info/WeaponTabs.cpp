@@ -4,12 +4,12 @@
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "Classes/CfgMaster/WeaponTypeCfgMaster.h"
 #include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/firearms/CFireArmsObj.h"
 #include "Classes/game/firearms/CWeaponLibControl.h"
 #include "Classes/game/firearms/WeaponLook.h"
 #include "Classes/game/firearms/WeaponUtils.h"
 #include "Classes/game/firearms/info/WeaponSelMatPanel.h"
-#include "Classes/game/utils/Text.h"
 
 using eng::ui::Label;
 using rules::Gear;

@@ -2,7 +2,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
-#include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/widget/Badge.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/game/firearms/CFireArmsObj.h"
 #include "Classes/game/firearms/CWeaponLibControl.h"
@@ -15,7 +15,7 @@ using namespace eng;
 
 namespace {
 
-constexpr Point kBadgePlace{0.96f, 0.91f};  // in parts of the cell's size
+constexpr Point kBadgePlace{0.96f, 0.91f};
 
 std::string gradePicture(uint32_t grade) {
   constexpr const char* kLetters[] = {"a", "f", "e", "d", "c", "b", "a", "s", "ss", "sss"};
@@ -43,8 +43,7 @@ void CWeaponLibListItemOne::setWeaponInfo(const rules::Gear& weapon) {
 
   const CFireArmsObj& weapons = the<CFireArmsObj>();
   const bool canGrow = isOwned && (weapons.canAdvance(weapon) || weapons.canRefit(weapon));
-  CToolUtils::badgeWidgetWithPoint(*this, canGrow, size().width * kBadgePlace.x,
-                                   size().height * kBadgePlace.y);
+  showMark(*this, canGrow, kBadgePlace);
 }
 
 void CWeaponLibListItemOne::openWeapon() {

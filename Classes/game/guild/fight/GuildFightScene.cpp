@@ -6,10 +6,9 @@
 #include "Classes/CfgMaster/GuildActCfgMaster.h"
 #include "Classes/CfgMaster/GuildActHpCfgMaster.h"
 #include "Classes/basic/panel/BaseLayout.h"
-#include "Classes/basic/scene/SceneManager.h"
 #include "Classes/basic/tool/TimeEx.h"
+#include "Classes/game/city/CityControl.h"
 #include "Classes/game/fight/CFightObj.h"
-#include "Classes/game/fight/hud/CPauseLayer.h"
 #include "Classes/game/fight/scene/FightHud.h"
 #include "Classes/game/fight/scene/MonsterRows.h"
 #include "Classes/game/fight/scene/Roster.h"
@@ -54,7 +53,7 @@ void GuildFightScene::loadMonsterRes() {
 
 void GuildFightScene::initMap() {
   CBaseFightScene::initMap();
-  setViewBounds({0, 0, static_cast<float>(getMap().ScreenW), getWalkHeight()});
+  playOnFirst(getMap().ScreenW);
 }
 
 void GuildFightScene::initMapUI() {
@@ -71,10 +70,7 @@ void GuildFightScene::initMonster() {
 
 void GuildFightScene::onEntered() {
   CBaseFightScene::onEntered();
-  const Ref<CPauseLayer> countdown = make<CPauseLayer>();
-  countdown->AddEventListener(CPauseLayer::RESUME_GAME, {this, [this] { startFight(); }});
-  add(countdown, getLayerZOrder(LAYER_ID_TOP));
-  countdown->startCountdown();
+  countDownToFight();
 }
 
 // --- Running
@@ -114,5 +110,5 @@ void GuildFightScene::showTimeLeft() {
 void GuildFightScene::handleGameOver() {
   CBaseFightScene::handleGameOver();
   the<CFightObj>().restoreRealWeapon();
-  SceneManager::sharedSceneManager().enterScene(the<UserObj>().info.sceneID);
+  the<CityControl>().returnToCity();
 }

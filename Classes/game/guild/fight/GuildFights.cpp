@@ -3,9 +3,9 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/SceneCfgMaster.h"
 #include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/fight/CFightControl.h"
 #include "Classes/game/fight/CFightObj.h"
-#include "Classes/game/utils/Text.h"
 
 namespace guildFights {
 namespace {
@@ -14,10 +14,7 @@ constexpr int kQuestionText = 330;
 
 CommonDialog::Choice choiceOf(FightType type, unsigned sceneID) {
   const auto* const scene = the<SceneCfgMaster>().getSceneCfgByID(sceneID);
-  return {scene ? scene->scenename() : "", [type] {
-            the<CFightObj>().setFightType(type);
-            the<CFightControl>().getFightProxy().sendQueryPlayerFightInfo();
-          }};
+  return {scene ? scene->scenename() : "", [type] { the<CFightControl>().beginFight(type); }};
 }
 
 }  // namespace

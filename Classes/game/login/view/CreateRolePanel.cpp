@@ -7,12 +7,13 @@
 #include "Classes/CfgMaster/NameCfgMaster.h"
 #include "Classes/CfgMaster/PlayerInitCfgMaster.h"
 #include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/AudioManager.h"
+#include "Classes/basic/widget/Needs.h"
 #include "Classes/game/login/EvtLogControl.h"
 #include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/LoginObj.h"
 #include "Classes/game/login/view/RoleBackdrop.h"
-#include "Classes/game/utils/Text.h"
 #include "engine/actions/Actions.h"
 #include "engine/graphics/Shapes.h"
 
@@ -97,10 +98,8 @@ void CreateRolePanel::showHero(uint32_t playerID) {
 }
 
 void CreateRolePanel::showFlipButtons() {
-  m_left->setTouchEnabled(m_track->hasPrevious());
-  m_left->setBright(m_track->hasPrevious());
-  m_right->setTouchEnabled(m_track->hasNext());
-  m_right->setBright(m_track->hasNext());
+  setUsable(*m_left, m_track->hasPrevious());
+  setUsable(*m_right, m_track->hasNext());
 }
 
 // --- The name

@@ -4,7 +4,10 @@
 #include "Classes/CfgMaster/PlayerInitCfgMaster.h"
 #include "Classes/basic/net/QNetMgr.h"
 #include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/widget/Effects.h"
+#include "Classes/basic/widget/Needs.h"
 #include "Classes/game/login/EvtLogControl.h"
 #include "Classes/game/login/GameInf.h"
 #include "Classes/game/login/LoginControl.h"
@@ -14,7 +17,6 @@
 #include "Classes/game/login/view/KalvineLoginPanel.h"
 #include "Classes/game/login/view/NoticePanel.h"
 #include "Classes/game/role/CMainHero.h"
-#include "Classes/game/utils/Text.h"
 #include "Classes/platform/ChannelInf.h"
 #include "Classes/platform/ChannelInfoCallback.h"
 #include "Classes/socket/wire/Seal.h"
@@ -37,8 +39,7 @@ enum Milestone { ACCOUNT_LOGIN = 10012, GAME_LOGIN = 10019 };
 }  // namespace
 
 LoginScreenView::~LoginScreenView() {
-  for (const char* effect : kEffects)
-    CToolUtils::removeArmatureFile(CToolUtils::effectFile(effect));
+  for (const char* effect : kEffects) unloadEffect(effect);
   CToolUtils::removePlistTexFile(kBackground);
 }
 
@@ -56,9 +57,7 @@ void LoginScreenView::initUI() {
   widget<ui::Label>("ver_txt").setText(NounStr(kVersionNoun) + kVersion);
 
   for (const char* effect : kEffects) armatures().load(CToolUtils::effectFile(effect));
-  m_glow = make<Armature>("ut00057");
-  m_glow->play("fly", Armature::Loop::Forever);
-  m_login->add(m_glow);
+  m_glow = &playForever(*m_login, "ut00057", {}, 0);
 
   // Accounts are the account service's matter.
   for (const char* name : {"open_id_input_txt", "bg_open_id_img", "open_id_txt"})
@@ -106,8 +105,7 @@ void LoginScreenView::updateUI() {
 }
 
 void LoginScreenView::setLoginEnabled(bool on) {
-  m_login->setTouchEnabled(on);
-  m_login->setBright(on);
+  setUsable(*m_login, on);
   m_glow->setVisible(on);
 }
 

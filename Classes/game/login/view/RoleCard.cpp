@@ -1,7 +1,7 @@
 #include "Classes/game/login/view/RoleCard.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/CfgMaster/HeroCfgMaster.h"
+#include "Classes/basic/widget/HeroHead.h"
 
 using namespace eng;
 
@@ -18,8 +18,7 @@ void RoleCard::setState(State state) {
 void RoleCard::setRoleInfo(const vmsg::CSPlayerRoleInfo& role) {
   m_role = role;
   setState(NORMAL);
-  const auto* const hero = the<CHeroCfgMaster>().GetHeroCfgByID(role.showid());
-  if (hero) widget<ui::Image>("role_head_img").setPicture("head/" + hero->headicon() + ".png");
+  showHeroHead(widget<ui::Image>("role_head_img"), role.showid());
   widget<ui::Label>("role_name_txt").setText(role.nick());
   widget<ui::Label>("role_level_txt").setText("Lv." + std::to_string(role.level()));
 }

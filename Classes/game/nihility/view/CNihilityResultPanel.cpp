@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/CfgMaster/DebrisCfgMaster.h"
-#include "Classes/basic/tips/TipControl.h"
+#include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/basic/widget/Thing.h"
 #include "Classes/basic/widget/ThingSlot.h"
 #include "Classes/game/endless/view/HBox.h"
 #include "Classes/game/nihility/CNihilityControl.h"
+#include "Classes/game/tips/TipControl.h"
 
 using namespace eng;
 
@@ -34,9 +34,7 @@ private:
 };
 
 bool isWeaponOrPartOfOne(const Thing& award) {
-  if (award.type != THING_FRAGMENT) return award.type == THING_WEAPON;
-  const auto* const fragment = the<CDebrisCfgMaster>().GetDebrisCfgByID(award.cfgID);
-  return fragment && fragment->composetype() == THING_WEAPON;
+  return ItemUtils::getShapeType(award.type, award.cfgID) == THING_WEAPON;
 }
 
 }  // namespace

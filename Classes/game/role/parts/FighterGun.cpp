@@ -6,10 +6,10 @@
 #include "Classes/CfgMaster/BulletCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "Classes/ProtoDescCpp/Macros.pb.h"
+#include "Classes/rules/ShotSpeed.h"
 
 namespace {
 
-constexpr double kOneShotASecond = 1270;
 constexpr double kIntervalWithoutWeapon = 0.2;
 
 bool isBeam(const vo::BulletCfg& bullet) {
@@ -24,7 +24,7 @@ void FighterGun::take(uint32_t weaponCfgID, uint32_t roleAtkSpeed) {
   if (!m_row) return;
   m_bulletTime = static_cast<float>(m_row->bulletval()) / 1000;
   const double speed = static_cast<double>(m_row->shotspeed()) + roleAtkSpeed;
-  m_interval = speed > 0 ? kOneShotASecond / speed : std::numeric_limits<double>::infinity();
+  m_interval = speed > 0 ? rules::kOneShotASecond / speed : std::numeric_limits<double>::infinity();
 
   const vo::BulletCfg* const bullet = the<CBulletCfgMaster>().GetBulletCfgByID(m_row->bulletid());
   if (bullet && isBeam(*bullet)) m_interval = 0;

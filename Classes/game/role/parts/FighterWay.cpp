@@ -14,11 +14,6 @@ constexpr float kNoWayAtAll = 2;
 
 }  // namespace
 
-Point directionOf(Point vector) {
-  const float length = vector.length();
-  return length > 0 ? vector * (1 / length) : Point{};
-}
-
 void FighterWay::go(Point velocity) {
   m_velocity = velocity;
   m_dashLeft.reset();
@@ -50,8 +45,7 @@ Point FighterWay::stepAfter(Point from, float seconds) {
   const Point point = *m_followed + m_velocity * seconds;
   const float length = m_velocity.length() * seconds;
   m_followed = point;
-  if (from.distance(point) - length >= kFollowReach)
-    return from + directionOf(point - from) * length;
+  if (from.distance(point) - length >= kFollowReach) return from + (point - from).unit() * length;
   m_followed.reset();
   return point;
 }
@@ -64,7 +58,7 @@ void FighterWay::setPath(std::vector<Point> points) {
 void FighterWay::aim(Point from, float speed) {
   const Point way = m_path.back() - from;
   const bool isThere = std::abs(way.x) < kNoWayAtAll && std::abs(way.y) < kNoWayAtAll;
-  go(isThere ? Point{} : directionOf(way) * speed);
+  go(isThere ? Point{} : way.unit() * speed);
 }
 
 Point FighterWay::stepOnPath(Point from, float speed, float seconds) {

@@ -7,9 +7,6 @@
 
 #include "engine/base/Types.h"
 
-// Of length 1; zero stays zero.
-eng::Point directionOf(eng::Point vector);
-
 class FighterWay {
 public:
   eng::Point velocity() const { return m_velocity; }

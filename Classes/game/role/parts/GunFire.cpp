@@ -6,6 +6,7 @@
 #include "Classes/ProtoDescCpp/Macros.pb.h"
 #include "Classes/basic/tool/AudioManager.h"
 #include "Classes/basic/tool/TableNames.h"
+#include "Classes/basic/widget/Effects.h"
 #include "engine/base/Log.h"
 
 using namespace eng;
@@ -30,9 +31,7 @@ void GunFire::start(Armature& body, const vo::WeaponCfg& weapon) {
   const vo::BulletCfg* const bullet = the<CBulletCfgMaster>().GetBulletCfgByID(weapon.bulletid());
   if (!bullet) return log("no bullet cfg is found for bullet %u", weapon.bulletid());
   if (!isNamed(bullet->shootanimation())) return;
-  m_flash = make<Armature>(bullet->shootanimation());
-  m_flash->play("fly", Armature::Loop::Forever);
-  body.add(m_flash, kFlashZ);
+  m_flash = &playForever(body, bullet->shootanimation(), {}, kFlashZ);
 }
 
 void GunFire::HideGunFire() {

@@ -1,14 +1,14 @@
 #include "Classes/game/shop/goods/BlackShopPanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/tips/PromptPayPanel.h"
-#include "Classes/basic/tips/TipControl.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/firearms/CFireArmsObj.h"
 #include "Classes/game/frag/FragControl.h"
 #include "Classes/game/refit/RefitControl.h"
 #include "Classes/game/shop/ShopControl.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/game/tips/PromptPayPanel.h"
+#include "Classes/game/tips/TipControl.h"
 
 namespace {
 

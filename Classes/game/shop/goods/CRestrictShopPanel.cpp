@@ -4,9 +4,9 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/Global.h"
 #include "Classes/game/shop/ShopControl.h"
-#include "Classes/game/utils/Text.h"
 
 namespace {
 

@@ -2,17 +2,16 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/CommonDialog.h"
-#include "Classes/basic/tips/TipControl.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/game/firearms/CFireArmsObj.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/game/tips/TipControl.h"
 
 using namespace eng;
 
 namespace {
 
 enum TextID { TEXT_WEAPON_BAG_FULL = 219, TEXT_BUY_FOR_COINS = 1108 };
-enum NounID { NOUN_OK = 29, NOUN_CANCEL = 30 };
 constexpr float kNameWidth = 270;
 
 }  // namespace
@@ -37,8 +36,7 @@ void GoodInfoPanel::ask() {
   if (m_good.currency != THING_COIN) {
     the<TipControl>().GoldCostTip(m_good.price, buy);
   } else if (the<TipControl>().CoinCostTip(m_good.price)) {
-    the<CommonDialog>().show(CVLib::formatText(TextStr(TEXT_BUY_FOR_COINS), m_good.price), buy,
-                             NounStr(NOUN_OK), NounStr(NOUN_CANCEL));
+    the<CommonDialog>().ask(CVLib::formatText(TextStr(TEXT_BUY_FOR_COINS), m_good.price), buy);
   }
 }
 

@@ -3,9 +3,9 @@
 // then names the good by setInfo().
 
 #include "Classes/basic/panel/BasePanel.h"
-#include "Classes/basic/widget/PriceTag.h"
 #include "Classes/basic/widget/ThingSlot.h"
 #include "Classes/game/shop/goods/Good.h"
+#include "Classes/game/shop/goods/PriceTag.h"
 
 class GoodInfoPanel : public BasePanel {
 public:

@@ -3,9 +3,9 @@
 // tables know.
 
 #include "Classes/basic/panel/LayoutPart.h"
-#include "Classes/basic/widget/PriceTag.h"
 #include "Classes/basic/widget/ThingSlot.h"
 #include "Classes/game/shop/goods/Good.h"
+#include "Classes/game/shop/goods/PriceTag.h"
 
 class GoodSlot : public LayoutPart {
 public:

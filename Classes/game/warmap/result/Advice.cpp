@@ -2,8 +2,9 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/BaseLayout.h"
-#include "Classes/game/city/EntryControl.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/basic/table/Text.h"
+#include "Classes/basic/widget/Fonts.h"
+#include "Classes/game/city/EntryRow.h"
 
 namespace {
 
@@ -12,17 +13,10 @@ constexpr int kNothingOpenText = 1694;
 
 }  // namespace
 
-void showOpenEntries(eng::ui::Layout& row, std::span<const unsigned> entries,
-                     const eng::Handler<unsigned>& onChoose) {
-  row.removeAll();
-  for (const unsigned entry : entries) {
-    if (!the<EntryControl>().isEntryOpen(entry)) continue;
-    const eng::Ref<eng::ui::Button> button = the<EntryControl>().createEntryBtn(entry);
-    button->onTap([onChoose, entry] { onChoose(entry); });
-    row.add(button);
-  }
+void showAdvice(eng::ui::Layout& row, std::span<const unsigned> entries,
+                const eng::Handler<unsigned>& onChoose) {
+  showOpenEntries(row, entries, kDistance, onChoose);
   if (row.childCount() == 0)
-    row.add(
-        eng::make<eng::ui::Label>(TextStr(kNothingOpenText), eng::Font{"fonts/vondufont.ttf", 24}));
+    row.add(eng::make<eng::ui::Label>(TextStr(kNothingOpenText), textFont(24)));
   centreChildren(row, kDistance);
 }

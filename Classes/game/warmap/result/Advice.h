@@ -11,6 +11,6 @@ constexpr unsigned kEntriesToGrowStronger[] = {ENTRY_GENES, ENTRY_WEAPONS_GROUP,
 constexpr unsigned kEntriesToLevelUp[] = {ENTRY_WAR_MAP, ENTRY_DAILY_DUNGEONS,
                                           ENTRY_DAILY_ACTS_HINT};
 
-// Fills the row with those of the entries that are open; the handler gets the chosen one's id.
-void showOpenEntries(eng::ui::Layout& row, std::span<const unsigned> entries,
-                     const eng::Handler<unsigned>& onChoose);
+// Those of the entries that are open, or a word of comfort; the handler gets the chosen one's id.
+void showAdvice(eng::ui::Layout& row, std::span<const unsigned> entries,
+                const eng::Handler<unsigned>& onChoose);

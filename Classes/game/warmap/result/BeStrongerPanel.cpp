@@ -1,7 +1,6 @@
 #include "Classes/game/warmap/result/BeStrongerPanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/tips/VipOffer.h"
 #include "Classes/game/city/EntryControl.h"
 #include "Classes/game/fight/CFightControl.h"
 #include "Classes/game/login/UserObj.h"
@@ -9,6 +8,7 @@
 #include "Classes/game/shop/ShopControl.h"
 #include "Classes/game/vip/VIPControl.h"
 #include "Classes/game/vip/VIPPanel.h"
+#include "Classes/game/vip/VipOffer.h"
 #include "Classes/game/warmap/result/Advice.h"
 
 using namespace eng;
@@ -25,8 +25,8 @@ void BeStrongerPanel::initUI() {
 
 void BeStrongerPanel::onOpen() {
   the<CFightControl>().setLastFightFailed(false);
-  showOpenEntries(widget<ui::Layout>("entrys_list"), kEntriesToGrowStronger,
-                  {this, &BeStrongerPanel::enter});
+  showAdvice(widget<ui::Layout>("entrys_list"), kEntriesToGrowStronger,
+             {this, &BeStrongerPanel::enter});
   const bool isAtTop = VipOffer::isAtTop();
   m_offer->setEnabled(!isAtTop);
   widget<ui::Layout>("top_vip_layout").setEnabled(isAtTop);

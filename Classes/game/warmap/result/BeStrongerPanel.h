@@ -2,8 +2,8 @@
 // Tells in the city how to grow stronger. It opens by itself, once after a lost fight.
 
 #include "Classes/basic/panel/BasePanel.h"
-#include "Classes/basic/widget/AwardRow.h"
 #include "Classes/basic/widget/ImageNumber.h"
+#include "Classes/game/tips/AwardRow.h"
 
 class BeStrongerPanel : public BasePanel {
 public:

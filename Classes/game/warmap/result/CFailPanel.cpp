@@ -1,10 +1,9 @@
 #include "Classes/game/warmap/result/CFailPanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/scene/SceneManager.h"
-#include "Classes/basic/tips/VipOffer.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/game/vip/VipOffer.h"
 #include "Classes/game/warmap/result/Advice.h"
 
 using namespace eng;
@@ -17,8 +16,8 @@ void CFailPanel::initUI() {
 }
 
 void CFailPanel::onOpen() {
-  showOpenEntries(widget<ui::Layout>("entrys_list"), kEntriesToGrowStronger,
-                  {this, &CFailPanel::leaveFor});
+  showAdvice(widget<ui::Layout>("entrys_list"), kEntriesToGrowStronger,
+             {this, &CFailPanel::leaveFor});
   const bool isAtTop = VipOffer::isAtTop();
   m_offer->setEnabled(!isAtTop);
   widget<ui::Widget>("top_vip_txt").setEnabled(isAtTop);
@@ -34,7 +33,7 @@ void CFailPanel::showVipOffer() {
 
 void CFailPanel::leave() {
   close();
-  SceneManager::sharedSceneManager().enterScene(the<UserObj>().info.sceneID);
+  the<CityControl>().returnToCity();
 }
 
 void CFailPanel::leaveFor(unsigned entry) {

@@ -3,8 +3,8 @@
 // opens what the player has chosen here.
 
 #include "Classes/basic/panel/BasePanel.h"
-#include "Classes/basic/widget/AwardRow.h"
 #include "Classes/basic/widget/ImageNumber.h"
+#include "Classes/game/tips/AwardRow.h"
 
 class CFailPanel : public BasePanel {
 public:

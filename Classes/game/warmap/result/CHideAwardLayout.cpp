@@ -1,7 +1,8 @@
 #include "Classes/game/warmap/result/CHideAwardLayout.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/widget/Effects.h"
+#include "Classes/basic/widget/Fonts.h"
 #include "Classes/basic/widget/NodeColorUtil.h"
 #include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/warmap/CLevelControl.h"
@@ -34,7 +35,7 @@ bool CHideAwardLayout::init() {
 }
 
 void CHideAwardLayout::openAwardBox() {
-  CToolUtils::loadArmatureRGBA4444(CToolUtils::effectFile(kBox));
+  loadEffect(kBox);
   m_cover->removeAll();
   m_awards = thingsOf(the<CFightObj>().getAwardInfo().hidenawards());
   m_shown = 0;
@@ -55,8 +56,7 @@ void CHideAwardLayout::addBox() {
 void CHideAwardLayout::boxLanded(Armature& box, MovementEvent event, const std::string&) {
   if (event != MovementEvent::Complete || m_shown == m_awards.size()) return;
   box.play("fly_xh", Armature::Loop::Forever);
-  const Ref<ui::Label> label =
-      make<ui::Label>(describe(m_awards[m_shown++]), Font{"fonts/vondufont.ttf", 28});
+  const Ref<ui::Label> label = make<ui::Label>(describe(m_awards[m_shown++]), textFont(28));
   NodeColorUtil::addStroke(*label, 2, kBlack);
   label->setAnchor({0, 0.5f});
   label->setPosition(60, -5);
@@ -66,7 +66,7 @@ void CHideAwardLayout::boxLanded(Armature& box, MovementEvent event, const std::
 
 void CHideAwardLayout::onShowEnd() {
   removeFromParent();
-  CToolUtils::removeArmatureFile(CToolUtils::effectFile(kBox));
+  unloadEffect(kBox);
   CResultPanel& result = the<CLevelControl>().getResultPanel();
   result.open();
   result.updateUI();

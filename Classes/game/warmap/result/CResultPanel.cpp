@@ -3,15 +3,16 @@
 #include <algorithm>
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/scene/SceneManager.h"
+#include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/scene/Shake.h"
 #include "Classes/basic/tool/AudioManager.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/tool/TimeEx.h"
-#include "Classes/basic/widget/AwardRow.h"
+#include "Classes/basic/widget/Effects.h"
 #include "Classes/game/bag/BagControl.h"
+#include "Classes/game/city/CityControl.h"
 #include "Classes/game/fight/CFightObj.h"
-#include "Classes/game/login/UserObj.h"
+#include "Classes/game/tips/AwardRow.h"
 #include "Classes/game/warmap/StageTexts.h"
 #include "Classes/game/warmap/StageView.h"
 #include "Classes/rules/Stages.h"
@@ -25,9 +26,9 @@ constexpr char kStar[] = "ut00034";
 constexpr float kShakeSeconds = 0.3f;
 constexpr float kShakeStrength = 5;
 
-void playOnce(Node& parent, const char* name, const char* movement, Point place,
-              Handler<Armature&> onDone) {
-  CToolUtils::loadArmatureRGBA4444(CToolUtils::effectFile(name));
+void playAndStay(Node& parent, const char* name, const char* movement, Point place,
+                 Handler<Armature&> onDone) {
+  loadEffect(name);
   const Ref<Armature> effect = make<Armature>(name);
   effect->setPosition(place);
   effect->onMovement([onDone](Armature& played, MovementEvent event, const std::string&) {
@@ -40,9 +41,10 @@ void playOnce(Node& parent, const char* name, const char* movement, Point place,
 }  // namespace
 
 void CResultPanel::initUI() {
-  widget<ui::Button>("sure_btn").setTitle(NounStr(NOUN_STAGE_OK));
+  widget<ui::Button>("sure_btn").setTitle(NounStr(CommonDialog::kOkNoun));
   whenTapped("sure_btn", &CResultPanel::End);
-  for (const ThingSlot& slot : m_drops) whenTapped(*slot, [&slot] { explainThing(slot); });
+  for (const ThingSlot& slot : m_drops)
+    whenTapped(*slot, [&slot] { the<BagControl>().explain(slot); });
 }
 
 void CResultPanel::onOpen() { m_info->setVisible(false); }
@@ -50,8 +52,7 @@ void CResultPanel::onOpen() { m_info->setVisible(false); }
 void CResultPanel::onClose() {
   m_rays->removeAll();
   m_starEffects->removeAll();
-  for (const char* effect : {kRays, kStar})
-    CToolUtils::removeArmatureFile(CToolUtils::effectFile(effect));
+  for (const char* effect : {kRays, kStar}) unloadEffect(effect);
   the<BagControl>().sendQueryBagInfoRqst();
 }
 
@@ -66,7 +67,7 @@ void CResultPanel::updateUI() {
   m_starsShown = 0;
   m_rays->removeAll();
   m_starEffects->removeAll();
-  playOnce(m_rays, kRays, "ks", {}, {this, &CResultPanel::raysSpread});
+  playAndStay(m_rays, kRays, "ks", {}, {this, &CResultPanel::raysSpread});
 }
 
 void CResultPanel::raysSpread(Armature& rays) {
@@ -77,8 +78,8 @@ void CResultPanel::raysSpread(Armature& rays) {
 void CResultPanel::showNextStarEff() {
   if (m_starsShown >= std::min(the<CFightObj>().getScore(), rules::kMostStars))
     return updateCells();
-  playOnce(m_starEffects, kStar, "fly", m_stars[m_starsShown++]->position(),
-           {this, &CResultPanel::starLanded});
+  playAndStay(m_starEffects, kStar, "fly", m_stars[m_starsShown++]->position(),
+              {this, &CResultPanel::starLanded});
 }
 
 void CResultPanel::starLanded() {
@@ -102,5 +103,5 @@ void CResultPanel::updateCells() {
 
 void CResultPanel::End() {
   close();
-  SceneManager::sharedSceneManager().enterScene(the<UserObj>().info.sceneID);
+  the<CityControl>().returnToCity();
 }

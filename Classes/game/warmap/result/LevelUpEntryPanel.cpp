@@ -7,8 +7,8 @@
 #include "Classes/game/warmap/result/BeStrongerPanel.h"
 
 void LevelUpEntryPanel::onOpen() {
-  showOpenEntries(widget<eng::ui::Layout>("entrys_list"), kEntriesToLevelUp,
-                  {this, &LevelUpEntryPanel::enter});
+  showAdvice(widget<eng::ui::Layout>("entrys_list"), kEntriesToLevelUp,
+             {this, &LevelUpEntryPanel::enter});
 }
 
 void LevelUpEntryPanel::enter(unsigned entry) {

@@ -3,8 +3,8 @@
 // it brings, and leads to the shop.
 
 #include "Classes/basic/panel/BasePanel.h"
-#include "Classes/basic/widget/AwardRow.h"
 #include "Classes/basic/widget/ImageNumber.h"
+#include "Classes/game/tips/AwardRow.h"
 
 class PromptPayPanel : public BasePanel {
 public:

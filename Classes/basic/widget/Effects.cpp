@@ -1,6 +1,16 @@
-#include "Classes/game/fight/scene/PlayOnce.h"
+#include "Classes/basic/widget/Effects.h"
+
+#include "Classes/basic/tool/CToolUtils.h"
 
 using namespace eng;
+
+void loadEffect(const std::string& name) {
+  CToolUtils::loadArmatureRGBA4444(CToolUtils::effectFile(name));
+}
+
+void unloadEffect(const std::string& name) {
+  CToolUtils::removeArmatureFile(CToolUtils::effectFile(name));
+}
 
 Armature* playOnce(Node& parent, std::string_view figure, Point place, int z, Handler<> then,
                    std::string_view movement) {

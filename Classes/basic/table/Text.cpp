@@ -1,4 +1,4 @@
-#include "Classes/game/utils/Text.h"
+#include "Classes/basic/table/Text.h"
 
 #include <string_view>
 

@@ -1,9 +1,10 @@
-#include "Classes/basic/tips/VipOffer.h"
+#include "Classes/game/vip/VipOffer.h"
 
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
 #include "Classes/CfgMaster/VIPLvCfgMaster.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/game/vip/VipProgress.h"
 
 using namespace eng;
 
@@ -20,10 +21,7 @@ unsigned level() { return the<UserObj>().info.VIPLv; }
 
 }  // namespace
 
-bool isAtTop() {
-  const auto& levels = the<VIPLvCfgMaster>().rows();
-  return levels.empty() || level() >= levels.rbegin()->viplv();
-}
+bool isAtTop() { return VipProgress::ofPlayer().isAtTop; }
 
 std::string packageTitle() {
   if (level() == 0) return TextStr(TEXT_FIRST_PACKAGE);

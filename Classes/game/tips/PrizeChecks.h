@@ -1,5 +1,5 @@
 #pragma once
-// What a player needs before a fight with a prize. Each tells him when he lacks it.
+// What a player needs before he plays for a prize. Each tells him when he lacks it.
 
 #include <cstdint>
 

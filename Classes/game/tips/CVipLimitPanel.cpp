@@ -1,4 +1,4 @@
-#include "Classes/basic/tips/CVipLimitPanel.h"
+#include "Classes/game/tips/CVipLimitPanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/shop/RmbShopPanel.h"

@@ -1,11 +1,11 @@
-#include "Classes/basic/tips/ItemLackPanel.h"
+#include "Classes/game/tips/ItemLackPanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/game/pay/UserGoldControl.h"
 #include "Classes/game/shop/RmbShopPanel.h"
 #include "Classes/game/shop/ShopControl.h"
-#include "Classes/game/utils/Text.h"
 
 namespace {
 

@@ -1,26 +1,25 @@
-#include "Classes/basic/tips/TipControl.h"
+#include "Classes/game/tips/TipControl.h"
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/CostCfgMaster.h"
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
 #include "Classes/CfgMaster/ItemDropTipCfgMaster.h"
 #include "Classes/basic/panel/CommonDialog.h"
-#include "Classes/basic/tips/CSweepCardShotPanel.h"
-#include "Classes/basic/tips/CVipLimitPanel.h"
-#include "Classes/basic/tips/ItemDropTipListPanel.h"
-#include "Classes/basic/tips/ItemLackPanel.h"
-#include "Classes/basic/tips/LevelNotEnoughPanel.h"
-#include "Classes/basic/tips/PromptPayPanel.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/firearms/CWeaponRefitTipPanel.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/utils/Text.h"
+#include "Classes/game/tips/CSweepCardShotPanel.h"
+#include "Classes/game/tips/CVipLimitPanel.h"
+#include "Classes/game/tips/ItemDropTipListPanel.h"
+#include "Classes/game/tips/ItemLackPanel.h"
+#include "Classes/game/tips/LevelNotEnoughPanel.h"
+#include "Classes/game/tips/PromptPayPanel.h"
 #include "Classes/game/vip/BuyCoinPanel.h"
 #include "Classes/game/vip/VIPControl.h"
 
 namespace {
 
-constexpr int kCancelNoun = 30;
 constexpr unsigned kStaminaModule = 2;  // of the VIP table
 constexpr size_t kLongestMessage = 199;
 
@@ -38,8 +37,7 @@ TipControl::~TipControl() = default;
 
 bool TipControl::CoinCostTip(unsigned coins) {
   if (!the<UserObj>().checkCoin(coins)) return true;
-  the<CommonDialog>().show(TextStr(TEXT_BUY_COINS), {this, &TipControl::openBuyCoin}, "",
-                           NounStr(kCancelNoun));
+  the<CommonDialog>().ask(TextStr(TEXT_BUY_COINS), {this, &TipControl::openBuyCoin});
   return false;
 }
 
@@ -54,8 +52,7 @@ bool TipControl::GoldCostTip(unsigned gold, eng::Handler<> onConfirm, const std:
   const std::string text = format.empty() ? TextStr(TEXT_SPEND_GOLD) : format;
   const std::string message =
       a == 0 ? CVLib::formatText(text, gold) : CVLib::formatText(text, gold, a, b);
-  the<CommonDialog>().show(CVLib::cutText(message, kLongestMessage), std::move(onConfirm), "",
-                           NounStr(kCancelNoun));
+  the<CommonDialog>().ask(CVLib::cutText(message, kLongestMessage), std::move(onConfirm));
   return true;
 }
 

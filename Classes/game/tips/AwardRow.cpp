@@ -1,10 +1,10 @@
-#include "Classes/basic/widget/AwardRow.h"
+#include "Classes/game/tips/AwardRow.h"
 
 #include <algorithm>
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/tips/TipControl.h"
 #include "Classes/basic/widget/IconFrameCell.h"
+#include "Classes/game/tips/TipControl.h"
 
 using namespace eng;
 

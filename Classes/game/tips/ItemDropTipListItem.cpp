@@ -1,4 +1,4 @@
-#include "Classes/basic/tips/ItemDropTipListItem.h"
+#include "Classes/game/tips/ItemDropTipListItem.h"
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/WarMapCfgMaster.h"

@@ -1,4 +1,4 @@
-#include "Classes/game/warmap/FightChecks.h"
+#include "Classes/game/tips/PrizeChecks.h"
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/CommonDialog.h"
@@ -9,9 +9,7 @@
 
 bool hasStaminaFor(uint32_t cost) {
   if (!the<UserObj>().checkManual(static_cast<int>(cost))) return true;
-  the<CommonDialog>().show(
-      TextStr(TEXT_STAMINA_SHORT), [] { the<ManualControl>().offerManual(); },
-      NounStr(NOUN_STAGE_OK), NounStr(NOUN_STAGE_CANCEL));
+  the<CommonDialog>().ask(TextStr(TEXT_STAMINA_SHORT), [] { the<ManualControl>().offerManual(); });
   return false;
 }
 

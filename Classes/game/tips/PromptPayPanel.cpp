@@ -1,17 +1,17 @@
-#include "Classes/basic/tips/PromptPayPanel.h"
+#include "Classes/game/tips/PromptPayPanel.h"
 
 #include <algorithm>
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/VIPCfgMaster.h"
-#include "Classes/CfgMaster/VIPLvCfgMaster.h"
-#include "Classes/basic/tips/VipOffer.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/shop/RmbShopPanel.h"
 #include "Classes/game/shop/ShopControl.h"
-#include "Classes/game/utils/Text.h"
 #include "Classes/game/vip/VIPControl.h"
 #include "Classes/game/vip/VIPPanel.h"
+#include "Classes/game/vip/VipOffer.h"
+#include "Classes/game/vip/VipProgress.h"
 
 using namespace eng;
 using namespace VipOffer;
@@ -82,13 +82,10 @@ void PromptPayPanel::showTopLevel(unsigned level) {
 
 void PromptPayPanel::showNextLevel(unsigned level) {
   const unsigned next = level + 1;
-  const auto* const row = the<VIPLvCfgMaster>().getVIPLvCfg(next);
-  const unsigned bought = the<UserObj>().info.totalGoldByMoney;
-  const unsigned needed = row ? row->needgold() : 0;
 
   showLevel(*m_currentLevel, level);
   m_currentLevel->setPosition(behind(*m_currentText));
-  m_goldText->setText(fill(TextStr(TEXT_GOLD_TO_NEXT_LEVEL), needed - std::min(needed, bought)));
+  m_goldText->setText(fill(TextStr(TEXT_GOLD_TO_NEXT_LEVEL), VipProgress::ofPlayer().missing()));
   m_nextText->setPosition(behind(*m_goldText));
   showLevel(*m_nextLevel, next);
   m_nextLevel->setPosition(behind(*m_nextText));

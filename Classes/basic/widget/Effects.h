@@ -1,9 +1,17 @@
 #pragma once
-// Effects that show themselves and go, or stay until they are removed.
+// The figures below "effect/" and their like: those that show themselves and go, and those that
+// stay until they are removed.
+//
+//   loadEffect(kGlow);
+//   playForever(*m_button, kGlow, {}, 0);
 
 #include <string_view>
 
 #include "engine/armature/Armature.h"
+
+// With 16-bit textures.
+void loadEffect(const std::string& name);
+void unloadEffect(const std::string& name);
 
 // Adds the figure, plays the movement once, and removes it again before it calls the handler. Null
 // when the figure or its movement is missing: then the handler is called at once.

@@ -1,4 +1,4 @@
-#include "Classes/basic/tips/CSweepCardShotPanel.h"
+#include "Classes/game/tips/CSweepCardShotPanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/pay/UserGoldControl.h"

@@ -1,4 +1,4 @@
-#include "Classes/game/utils/ConstHelper.h"
+#include "Classes/basic/table/ConstHelper.h"
 
 #include "Classes/CfgMaster/ConstantCfgMaster.h"
 

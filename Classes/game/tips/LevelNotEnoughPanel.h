@@ -10,7 +10,7 @@ public:
   void openWithLimitLevel(unsigned level);
 
 private:
-  void showEntries();
+  void enter(unsigned entry);
 
   Child<eng::ui::Label> m_prompt{*this, "prompt_txt"};
   Child<eng::ui::Layout> m_entries{*this, "entrys_layout"};

@@ -1,11 +1,14 @@
-#include "Classes/game/city/Badge.h"
+#include "Classes/basic/widget/Badge.h"
+
+#include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/widget/Fonts.h"
 
 using namespace eng;
 
 bool Badge::init() {
   if (!Widget::init()) return false;
   m_image = make<ui::Image>();
-  m_number = make<ui::Label>("", Font{"fonts/vondufont.ttf", 20});
+  m_number = make<ui::Label>("", textFont(20));
   add(m_image);
   add(m_number, 1);
   setStat(Numbered);
@@ -20,4 +23,9 @@ void Badge::setStat(Kind kind) {
 
 void Badge::setNum(unsigned number) {
   if (m_kind == Numbered) m_number->setText(number > 99 ? "!" : std::to_string(number));
+}
+
+void showMark(ui::Widget& widget, bool isShown, Point place) {
+  CToolUtils::badgeWidgetWithPoint(widget, isShown, widget.size().width * place.x,
+                                   widget.size().height * place.y);
 }

@@ -1,6 +1,7 @@
-#include "Classes/basic/widget/PriceTag.h"
+#include "Classes/game/shop/goods/PriceTag.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/basic/widget/Needs.h"
 #include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/login/UserObj.h"
@@ -10,7 +11,7 @@ void PriceTag::show(unsigned currency, unsigned amount) {
   const UserObj& user = the<UserObj>();
   const bool isShort = isCoins ? user.checkCoin(amount) : user.checkGold(amount);
   m_icon->setVisible(true);
-  m_icon->setPicture(isCoins ? "share/icon_coin.png" : "share/icon_gold.png");
+  m_icon->setPicture(ItemUtils::getCurrencyIcon(currency));
   showNeed(*m_amount, std::to_string(amount), !isShort);
 }
 

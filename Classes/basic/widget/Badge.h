@@ -18,3 +18,6 @@ private:
   eng::Ref<eng::ui::Label> m_number;
   Kind m_kind = Numbered;
 };
+
+// Puts the plain dot on the widget, or takes it off. Its place is in shares of the widget's size.
+void showMark(eng::ui::Widget& widget, bool isShown, eng::Point place);

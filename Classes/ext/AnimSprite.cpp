@@ -1,4 +1,4 @@
-#include "Classes/game/chat/AnimSprite.h"
+#include "Classes/ext/AnimSprite.h"
 
 using namespace eng;
 
