@@ -19,6 +19,7 @@
 #include "engine/input/Touch.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Pointer.h"
+#include "tests/kit/Proofreader.h"
 
 namespace kit {
 namespace {
@@ -46,6 +47,16 @@ bool isComplaint(std::string_view line) {
       "[engine]",       "[missing]",       "[fetal error]",  "parse VLogicSvr2CliMsg fail",
       "fail to encode", "[server] failed", "refused: 100108"};
   return std::ranges::any_of(kSigns, [&](auto sign) { return line.find(sign) != line.npos; });
+}
+
+// Beside the picture, and only while there are any.
+void noteFlaws(fs::path picture) {
+  const fs::path notes = picture.replace_extension(".flaws");
+  fs::remove(notes);
+  const eng::Scene* const scene = eng::director().runningScene();
+  if (!scene) return;
+  for (const std::string& flaw : proofread(*scene))
+    std::ofstream(notes, std::ios::app) << flaw << '\n';
 }
 
 Point toWorld(Point visible) { return visible + eng::view().visibleOrigin(); }
@@ -243,6 +254,7 @@ fs::path Game::savePicture(std::string_view name) {
   fs::create_directories(file.parent_path());
   m_stepper->draw();
   m_stepper->savePicture(file);
+  noteFlaws(file);
   return file;
 }
 

@@ -1,0 +1,17 @@
+#pragma once
+// Reads the topmost screen as a proofreader would. It tells of each text that has more lines than
+// room, breaks a word, leaves its button, its frame or the screen, is cut off, or lies over another
+// text or a button. What moves, and what stands on a map, is left alone. Game::savePicture() asks it
+// about every picture.
+
+#include <string>
+#include <vector>
+
+#include "engine/nodes/Node.h"
+
+namespace kit {
+
+// One line for each flaw. The scene must have been drawn: lists lay themselves out then.
+std::vector<std::string> proofread(const eng::Node& scene);
+
+}  // namespace kit
