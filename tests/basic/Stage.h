@@ -29,7 +29,7 @@ inline std::vector<std::string> soundsOf(const kit::Game& game, std::string_view
 
 class Stage : public testing::Test {
 protected:
-  explicit Stage(eng::Size frame = {1280, 720},
+  explicit Stage(eng::Size frame = kit::usualFrame(),
                  const std::filesystem::path& resources = kit::builtResources())
       : game(kit::makeVondu, frame, resources) {
     enter(eng::make<EmptyScene>());

@@ -24,7 +24,7 @@ public:
 class OnlineGame : DirectoryResources, public Game {
 public:
   explicit OnlineGame(const std::string& directory)
-      : DirectoryResources(directory), Game(makeVondu, {1280, 720}, DirectoryResources::path()) {}
+      : DirectoryResources(directory), Game(makeVondu, usualFrame(), DirectoryResources::path()) {}
 };
 
 }  // namespace kit
