@@ -17,7 +17,7 @@ using namespace eng;
 constexpr float kSlack = 2;        // points by which things may touch
 constexpr float kLeading = 0.22f;  // of a line's height: blank above its letters, and below them
 constexpr size_t kQuotedBytes = 40;
-constexpr Rect kEverywhere{-1e5f, -1e5f, 2e5f, 2e5f};
+const Rect kEverywhere{-1e5f, -1e5f, 2e5f, 2e5f};
 
 Rect common(const Rect& a, const Rect& b) {
   const Point corner{std::max(a.x, b.x), std::max(a.y, b.y)};
