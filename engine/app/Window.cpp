@@ -40,10 +40,7 @@ Point placeOf(int x, int y) {
 void keyPressed(const SDL_KeyboardEvent& press) {
   TextReceiver* const receiver = textInput().receiver();
   if (!press.repeat) keys().press(SDL_GetScancodeName(press.keysym.scancode));
-  if (!receiver) return;
-  const SDL_Keycode key = press.keysym.sym;
-  if (key == SDLK_BACKSPACE) receiver->deletePressed();
-  if (key == SDLK_RETURN || key == SDLK_ESCAPE) textInput().close(*receiver);
+  if (receiver && press.keysym.sym == SDLK_BACKSPACE) receiver->deletePressed();
 }
 
 // The largest picture of the same proportions, in the middle of the window. The game sees no

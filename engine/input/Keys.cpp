@@ -5,7 +5,12 @@
 namespace eng {
 
 void Keys::press(const std::string& key) {
-  if (textInput().receiver() || !m_down.insert(key).second) return;
+  if (TextReceiver* const field = textInput().receiver()) {
+    const bool isEnter = key == "Return" || key == "Keypad Enter";
+    if (isEnter || key == "Escape") textInput().close(*field);
+    if (!isEnter) return;
+  }
+  if (!m_down.insert(key).second) return;
   if (m_listener) m_listener->keyPressed(key);
 }
 

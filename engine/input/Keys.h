@@ -1,7 +1,8 @@
 #pragma once
 // The keys of a desktop's keyboard, as far as they are not text. They are named by their place on
 // an American keyboard, whatever is printed on them: "W", "Space", "Left", "Left Shift", "Escape".
-// Nothing is pressed while a text field has the keyboard. Who heard a press hears its release.
+// While a text field has the keyboard nothing is pressed but Enter; it and Escape end the writing.
+// Who heard a press hears its release.
 
 #include <set>
 #include <string>

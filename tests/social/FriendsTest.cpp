@@ -173,8 +173,11 @@ TEST_F(ChatTest, WorldAndGuildKeepTheirOwnLines) {
   EXPECT_EQ(shown(), "[Max]: Hello ");
   tap("channel_guild_btn");
   write("chat_input_txt", "Yes");
-  tap("send_btn");
+  game.hit("Return");
+  settle();
   EXPECT_EQ(shown(), "[Ann]: Among us[Max]: Yes");
+  game.type("And");  // he writes on without another tap
+  EXPECT_EQ(game.textOf("chat_input_txt"), "And");
 }
 
 TEST_F(ChatTest, TheLongestAndTheNastiestLinesLeaveTheChannelWhole) {

@@ -42,6 +42,7 @@ void BaseChatPanel::pickEmoticon() {
 
 void BaseChatPanel::sendLine() {
   if (!m_input->text().empty() && send(m_input->text())) m_input->setText("");
+  m_input->openKeyboard();  // one line seldom comes alone
 }
 
 void BaseChatPanel::showEndOf(Node& lines, float height) {
