@@ -1,4 +1,5 @@
 #include "Classes/game/city/NotificationControl.h"
+#include "Classes/game/dailyact/DailyActControl.h"
 #include "tests/events/EventsTest.h"
 
 namespace {
@@ -68,8 +69,11 @@ TEST_F(DailyTest, TheListFollowsTheStatesAndGivesStamina) {
     return notice && notice->entryID == ENTRY_DAILY_ACTS;
   };
   the<NotificationControl>().resetOnConnClose();  // other features' notices would come first
-  openActivities();
+  the<DailyActControl>().getProxy().sendQueryDailyAct();
+  settle();
   EXPECT_TRUE(hasNotice());
+  openActivities();
+  EXPECT_FALSE(hasNotice());  // he has seen it
   EXPECT_EQ(game.textOf("activity_1/act_time_txt"), "20:00-20:30");
   EXPECT_FALSE(game.has("activity_1/dummy_btn"));
   game.savePicture("activities.png");
@@ -79,7 +83,6 @@ TEST_F(DailyTest, TheListFollowsTheStatesAndGivesStamina) {
   waitForReply(CMD_PLAYER_GET_FREE_MANUAL);
   EXPECT_EQ(storedRole().player().remainmanual(), stamina + 60);
   EXPECT_EQ(game.textOf("activity_2/act_stat_txt"), "Collected");
-  EXPECT_FALSE(hasNotice());
 
   game.tap("activity_3/select_img");
   game.run(0.5);

@@ -9,6 +9,7 @@
 #include "Classes/game/chat/ChatControl.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/dailyinstance/DailyInstanceControl.h"
+#include "Classes/game/dailyact/DailyActControl.h"
 #include "Classes/game/evolution/EvolutionControl.h"
 #include "Classes/game/frag/FragControl.h"
 #include "Classes/game/friend/FriendControl.h"
@@ -80,6 +81,7 @@ void Global::resetDataOnReconnect() {
   the<FriendControl>().resetOnConnClose();
   the<ChatControl>().resetOnConnClose();
   the<GuildControl>().resetOnConnClose();
+  the<DailyActControl>().resetOnConnClose();
   the<CityControl>().resetOnConnClose();
   the<LoginObj>().resetOnConnClose();
   ChannelInfoCallback::resetSDKLoginInfo();

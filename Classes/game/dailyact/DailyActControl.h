@@ -1,6 +1,8 @@
 #pragma once
 // The daily activities as the server has listed them, their panel, and the city's notice that one
-// of them is open.
+// of them has begun. The notice rests once the player has seen the panel, until another one begins.
+
+#include <set>
 
 #include "Classes/basic/tool/OnDemand.h"
 #include "Classes/game/dailyact/DailyActProxy.h"
@@ -18,13 +20,16 @@ public:
   void doDailyActNotify(const vmsg::CSActStatChange& change);
   void doGetManualRsp();
 
+  void resetOnConnClose() { m_seenOpen.clear(); }
+
 private:
   bool hasDailyActStart() const;
-  void notifyDailyAct() const;
+  void notifyDailyAct();
 
   DailyActProxy m_proxy;
   OnDemand<DailyActPanel> m_panel;
   vmsg::CSActQueryRsp m_activities;
+  std::set<uint32_t> m_seenOpen;  // activities that the panel has shown since they began
 };
 
 // Whether the player can collect or join it now.
