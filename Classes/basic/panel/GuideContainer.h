@@ -41,6 +41,7 @@ enum GuideUIType : unsigned {
   GUIDE_UI_WEAPON_SEL = 27,
   GUIDE_UI_GEN_STRENGTHEN = 28,
   GUIDE_UI_GEN_STRENGTHEN_EFFECT = 29,
+  GUIDE_UI_ANY = 30,  // no screen: a widget by its path, such as "FragPanel/do_btn"
 };
 
 class GuideContainer {
@@ -59,12 +60,12 @@ public:
   // knows better it is its widget of that name, while that can be tapped. Asked again and again
   // until it answers.
   virtual eng::Node* getGuideNodeByName(const std::string& name);
+  // The node while it is on the stage, shown and takes touches; else null.
+  static eng::Node* ifTappable(eng::Node* node);
 
 protected:
   // The widgets are in place: a step that points into this screen runs.
   void guideShown() const;
-  // The node while it is on the stage, shown and takes touches; else null.
-  static eng::Node* ifTappable(eng::Node* node);
 
 private:
   const GuideUIType m_guideType;
