@@ -125,7 +125,7 @@ void honourVipLevel(Call& call) {
   if (level <= role.vip_gifts_mailed()) return;
   for (const auto& row : the<VIPLvCfgMaster>().rows()) {
     if (row.viplv() <= role.vip_gifts_mailed() || row.viplv() > level) continue;
-    sendMail(role, "VIP level " + std::to_string(row.viplv()),
+    sendMail(role, "VIP " + std::to_string(row.viplv()),
              "Thank you! Here is the gift of your new level. Open it in your bag.",
              {item(row.packageid())});
   }

@@ -24,7 +24,7 @@ constexpr struct {
   vmsg::RANK_TYPE type;
   const char* name;
 } kAwarded[] = {
-    {vmsg::RANK_FIRST, "Fight power"},
+    {vmsg::RANK_FIRST, "Power"},
     {vmsg::RANK_ENDLESS, "Score"},
     {vmsg::RANK_WAR_MAP, "Stage"},
     {vmsg::RANK_FOURTH, "Gold"},
@@ -76,7 +76,7 @@ int64_t awardDay() { return timeOfDay() >= awardTime() ? today() : today() - 1; 
 using Places = std::array<uint32_t, kAwardedCount>;
 
 void award(Role& role, const Places& places) {
-  std::string text = "Your places in today's rankings:\n";
+  std::string text = "Your ranks today:\n";
   uint32_t sum = 0;
   role.clear_ranking_coins();
   for (size_t i = 0; i < places.size(); ++i) {

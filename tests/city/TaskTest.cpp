@@ -219,10 +219,10 @@ TEST_F(TaskTest, TheDailyAwardsComeUnaskedAndKeepTheirEntryUntilClaimed) {
         static_cast<int32_t>(server::now() + 9 * server::kSecondsOfDay));
   });
   ASSERT_TRUE(comes("GetAwardPanel"));
-  EXPECT_EQ(game.textOf("award_desc_txt"), "VIP Gift");
+  EXPECT_EQ(game.textOf("award_desc_txt"), "VIP gift");
   game.savePicture("daily_award.png");
   game.tap("get_btn");
-  EXPECT_EQ(game.textOf("award_desc_txt"), "Month Card");
+  EXPECT_EQ(game.textOf("award_desc_txt"), "Month card");
   game.tap("GetAwardPanel/close_btn");
   settle();
   EXPECT_EQ(server::held(storedRole(), vmsg::THING_ITEM, vmsg::ITEM_ID_SWEEP_CARD), 5u);

@@ -82,7 +82,7 @@ TEST_F(DailyTest, TheListFollowsTheStatesAndGivesStamina) {
   game.tap("activity_2/dummy_btn");
   waitForReply(CMD_PLAYER_GET_FREE_MANUAL);
   EXPECT_EQ(storedRole().player().remainmanual(), stamina + 60);
-  EXPECT_EQ(game.textOf("activity_2/act_stat_txt"), "Collected");
+  EXPECT_EQ(game.textOf("activity_2/act_stat_txt"), "Claimed");
 
   game.tap("activity_3/select_img");
   game.run(0.5);

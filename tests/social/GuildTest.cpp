@@ -158,7 +158,7 @@ TEST_F(GuildTest, AGuildIsSearchedAndFiveApplicationsAreTheLimit) {
     EXPECT_EQ(game.textOf("find_btn"), "All guilds");
     tap(joinButton(std::to_string(i)));
   }
-  EXPECT_THAT(game.textOf("desc_txt"), HasSubstr("Five"));
+  EXPECT_THAT(game.textOf("desc_txt"), HasSubstr("five guilds"));
   EXPECT_EQ(timesSent(vmsg::CMD_GUILD_JOIN), 5);
 }
 

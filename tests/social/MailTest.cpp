@@ -27,7 +27,7 @@ TEST_F(MailTest, TheWelcomeIsReadEmptiedAndDeleted) {
   tap("ItemInfoPanel/close_btn");
   tap("get_btn");
   EXPECT_EQ(the<UserObj>().info.coin, coins + 1000);
-  EXPECT_EQ(game.textOf("get_btn"), "Taken");
+  EXPECT_EQ(game.textOf("get_btn"), "Claimed");
   tap("MailInfoPanel/close_btn");
   tap("del_btn");
   EXPECT_EQ(game.textOf("num_tip_txt"), "0/100");
