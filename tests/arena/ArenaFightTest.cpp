@@ -1,4 +1,5 @@
 // The fight against another player's hero and his monsters.
+#include "Classes/CfgMaster/ArenaMapLibCfgMaster.h"
 #include "Classes/game/arena/fight/ArenaStrength.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/role/CEnemy.h"
@@ -141,7 +142,6 @@ TEST_F(ArenaFightTest, OnlyItsBossOpensASectionAndHisHurtCallsHelp) {
   steer({1, 0});
   game.run(3.5);
   steer({});
-  game.savePicture("arena_second_section.png");
   const auto hasHelp = [] {
     return std::ranges::any_of(monsters(), [](const CEnemy* monster) {
       return monster->getMonsterObj()->Type == MONSTER_APPEAR_6;
@@ -151,6 +151,32 @@ TEST_F(ArenaFightTest, OnlyItsBossOpensASectionAndHisHurtCallsHelp) {
   bossOf(2).HurtWithDamage(1.f);
   EXPECT_TRUE(game.waitFor(hasHelp, 5));
 }
+
+class ArenaMapTest : public ArenaFightTest, public testing::WithParamInterface<int> {};
+
+TEST_P(ArenaMapTest, ItsTwoBossesWinTheFight) {
+  // Every league has one row for each map, and chance chooses: all rows become that one.
+  const auto& rows = the<CArenaMapLibCfgMaster>().rows();
+  const vo::ArenaMapLibCfg map = rows[GetParam()];
+  for (vo::ArenaMapLibCfg& row : const_cast<std::decay_t<decltype(rows)>&>(rows)) {
+    const uint32_t league = row.arenalv();
+    row = map;
+    row.set_arenalv(league);
+  }
+  enterDuel();
+  hero().setIsInvincible(true);
+  for (const int section : {1, 2}) {
+    steer({1, 0});
+    game.run(section == 1 ? 1 : 3.5);
+    steer({});
+    game.savePicture(map.cfgid() + "_section_" + std::to_string(section) + ".png");
+    killBoss(section);
+  }
+  awaitResult();
+  EXPECT_EQ(storedRole().arena_wins(), 1u);
+}
+
+INSTANTIATE_TEST_SUITE_P(Both, ArenaMapTest, testing::Values(0, 1));
 
 TEST_F(ArenaFightTest, TheTimeLimitLosesAndALostLinkOnlyDelaysTheResult) {
   enterDuel();

@@ -38,7 +38,7 @@ protected:
     return const_cast<std::decay_t<decltype(rows)>&>(rows);
   }
 
-  void picture(const std::string& name) { game.savePicture("runs_" + name + ".png"); }
+  void picture(const std::string& name) { game.savePicture(name + ".png"); }
   static UserInfo& player() { return the<UserObj>().info; }
   // All that a run may change of his hero.
   static auto heroRecord() {

@@ -43,7 +43,7 @@ TEST_F(BossWarTest, AHeroAloneWaitsFightsAndWins) {
   EXPECT_EQ(the<UserObj>().info.coin, coins + 20000);
   openActivities();
   EXPECT_FALSE(game.find("activity_3/dummy_btn")->isTouchEnabled());
-  game.savePicture("activities_boss_beaten.png");
+  game.savePicture("events_boss_beaten.png");
 }
 
 TEST_F(BossWarTest, TheFallenStandUpByTimeOrGoldAndTheBossGetsAway) {

@@ -76,7 +76,7 @@ TEST_F(DailyTest, TheListFollowsTheStatesAndGivesStamina) {
   EXPECT_FALSE(hasNotice());  // he has seen it
   EXPECT_EQ(game.textOf("activity_1/act_time_txt"), "20:00-20:30");
   EXPECT_FALSE(game.has("activity_1/dummy_btn"));
-  game.savePicture("activities.png");
+  game.savePicture("events.png");
 
   const auto stamina = storedRole().player().remainmanual();
   game.tap("activity_2/dummy_btn");
@@ -89,12 +89,12 @@ TEST_F(DailyTest, TheListFollowsTheStatesAndGivesStamina) {
   game.tap("CommonDialog/yes_btn");
   waitForReply(CMD_BOSS_DELEGATE);
   EXPECT_EQ(the<UserObj>().info.gold, 70u);
-  game.savePicture("activities_stand_in.png");
+  game.savePicture("events_stand_in.png");
 
   advance(9 * 3600);
   EXPECT_TRUE(game.has("activity_3/tishen_ing"));
   EXPECT_FALSE(game.has("activity_3/dummy_btn"));
-  game.savePicture("activities_evening.png");
+  game.savePicture("events_evening.png");
 }
 
 }  // namespace

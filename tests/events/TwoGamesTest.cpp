@@ -66,7 +66,7 @@ TEST_F(TwoGamesTest, BothHitOneBossAndHearTheSameEnd) {
            ann.sight().words.find("Max hits") != std::string::npos;
   };
   ASSERT_TRUE(bothFightUntil(seeEachOther, 60));
-  savePictures("together_boss");
+  savePictures("boss_together");
   expectAgreement();
 
   server::Player& giant = otherPlayer("Giant");
@@ -94,7 +94,7 @@ TEST_F(TwoGamesTest, OneJoinsTheDefenceLateAndBothSeeTheSameUntilTheEnd) {
   const auto bothShoot = [&] { return max().isOtherShooting && ann.sight().isOtherShooting; };
   ASSERT_TRUE(bothFightUntil(bothShoot, 20));
   bothFightUntil([&, frames = 0]() mutable { return ++frames == 40; }, 5);
-  savePictures("together_defence");
+  savePictures("defence_together");
   expectAgreement();
   for (const auto& [id, x] : max().places) EXPECT_NEAR(x, ann.sight().places.at(id), 40) << id;
 

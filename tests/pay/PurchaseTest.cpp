@@ -13,7 +13,7 @@ TEST_F(PurchaseTest, SweepCardsAreOrderedPaidAndDelivered) {
   enterGame();
   the<TipControl>().getSweepCardShotPanel().open();
   waitForReply(vmsg::CMD_GOLD_QUERY_STORE_ITEM);
-  game.savePicture("sweep_cards.png");
+  game.savePicture("shop_sweep_cards.png");
   game.tap("CSweepCardShotPanel/buy_btn");
   waitForReply(vmsg::CMD_GOLD_BUY_STORE);
   EXPECT_THAT(game.log(), Contains(HasSubstr("ChannelInfoCallback::onBuyCallback,code [0]")));

@@ -41,7 +41,7 @@ TEST_F(ChargeTest, TwoQuickTapsBuyOnceAndTheStoreFollows) {
   EXPECT_FALSE(the<EntryControl>().isEntryOpen(ENTRY_FIRST_CHARGE));
 
   tapAndLook("tab_item");
-  game.savePicture("store_items.png");
+  game.savePicture("shop_items.png");
   game.tap("RmbShopPanel/close_btn");
   visit(ENTRY_GOLD_STORE, vmsg::CMD_GOLD_QUERY_STORE);
   EXPECT_TRUE(game.find("tab_charge")->isHighlighted());
@@ -90,7 +90,7 @@ TEST_F(ChargeTest, TheOffersComeOneAfterTheOther) {
   waitForPanel("SignInPanel");
   game.tap("SignInPanel/close_btn");
   waitForPanel("BuyMonthCardPanel");
-  game.savePicture("month_card.png");
+  game.savePicture("shop_month_card.png");
   const eng::Point buy = game.find("buy_btn")->worldRect().middle();
   game.tap(buy);
   game.tap(buy);
@@ -116,7 +116,7 @@ TEST_F(ChargeTest, TheFirstTopUpIsOfferedMadeAndRewarded) {
   enterOpenCity();
   openEntry(ENTRY_FIRST_CHARGE);
   game.run(0.5);
-  game.savePicture("first_charge.png");
+  game.savePicture("shop_first_charge.png");
   tapAndLook("FirstChargePanel/close_btn");
 
   visit(ENTRY_ACTIVITIES, vmsg::CMD_COUPON_QUERY_PACKAGES);
@@ -154,7 +154,7 @@ TEST_F(ChargeTest, TheVipPagesAtTheBottomInTheMiddleAndAtTheTop) {
       role.mutable_gold()->set_totalgoldbymoney(player.bought);
     });
     visit(ENTRY_GOLD_STORE, vmsg::CMD_GOLD_QUERY_STORE);
-    game.savePicture("store_vip" + level + ".png");
+    game.savePicture("shop_vip" + level + ".png");
     game.tap("vip_btn");
     waitForReply(vmsg::CMD_PLAYER_QUERY_VIP);
     game.savePicture("vip" + level + ".png");
@@ -202,7 +202,7 @@ TEST_F(ChargeTest, CoinsAreBoughtUntilTheDaysLimitWhichAVipLevelRaises) {
 
   the<VIPControl>().getBuyCoinPanel().showMultiEff(5);
   game.run(0.4);
-  game.savePicture("coins.png");
+  game.savePicture("shop_coins.png");
   game.run(2);
 }
 

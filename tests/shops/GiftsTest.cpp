@@ -56,11 +56,11 @@ TEST_F(GiftsTest, AFullCalendarBeginsAgain) {
 TEST_F(GiftsTest, ACodeIsTypedWithBlanksAndAnEmptyOneIsNotSent) {
   enterOpenCity();
   visit(ENTRY_ACTIVITIES, vmsg::CMD_COUPON_QUERY_PACKAGES);
-  game.savePicture("act_code.png");
+  game.savePicture("act_code_page.png");
   tapAndLook("get_btn");
   game.tap("sure_btn");
   EXPECT_TRUE(game.waitFor([this] { return game.has("tip_txt"); }, 1));
-  game.savePicture("code.png");
+  game.savePicture("act_code.png");
   game.run(3.1);
   EXPECT_FALSE(game.has("tip_txt"));
 
@@ -84,7 +84,7 @@ TEST_F(GiftsTest, TheFestivalsGiftIsShownOnceItIsGiven) {
   waitForReply(vmsg::CMD_COUPON_CLAIM_SPRING_PACKAGE);
   settle();
   game.run(3);
-  game.savePicture("new_year.png");
+  game.savePicture("act_new_year.png");
   EXPECT_EQ(user().gold, gold + 88);
   game.tap("ok_btn");
   settle();

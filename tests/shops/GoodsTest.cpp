@@ -59,7 +59,7 @@ TEST_F(GoodsTest, AGoodIsBoughtOnceAndTheNextOneIsTooDear) {
 TEST_F(GoodsTest, ShortGoldLeadsToTheVipPagesAndToTheStore) {
   enterMarketWith({vmsg::THING_WEAPON, 510, 1}, server::gold(5000));
   tapAndLook("item_0");
-  game.savePicture("market_good.png");
+  game.savePicture("shop_market_good.png");
   tapAndLook("buy_btn");
   game.tap("see_privilege_btn");
   waitForReply(vmsg::CMD_PLAYER_QUERY_VIP);
@@ -75,7 +75,7 @@ TEST_F(GoodsTest, TheMarketIsRenewedByTimeAndThreeTimesForGold) {
   tapAndLook("item_2");
   game.tap("buy_btn");
   agree(vmsg::CMD_PLAYER_BUY_BLACK_MARKET);
-  game.savePicture("market.png");
+  game.savePicture("shop_market.png");
   EXPECT_THAT(game.textOf("time_txt"), testing::StartsWith("05:59:"));
 
   tapAndLook("item_1");
@@ -101,11 +101,11 @@ TEST_F(GoodsTest, TheLimitedStoreCountsItsStockAndChangesAtMidnight) {
   visit(ENTRY_LIMITED_STORE, vmsg::CMD_STORE_QUERY_LIMITED);
   const int left = std::stoi(game.textOf("item_0/num_txt"));
   tapAndLook("item_0");
-  game.savePicture("limited_good.png");
+  game.savePicture("shop_limited_good.png");
   game.tap("buy_btn");
   agree(vmsg::CMD_STORE_BUY_LIMITED);
   EXPECT_EQ(game.textOf("item_0/num_txt"), std::to_string(left - 1));
-  game.savePicture("limited.png");
+  game.savePicture("shop_limited.png");
 
   for (const auto& [slot, words] : {std::pair{"item_0", "already"}, {"item_7", "Sold out"}}) {
     tapAndLook(slot);

@@ -35,6 +35,7 @@ void GuardPlayers::addRole(const vmsg::CSPlayerCommInScene& player, Point positi
   hero->SetEnityPosition(position);
   if (!m_scene.roster().addFighter(*hero, false)) return;
   hero->face(direction.x < 0 ? -1 : 1);
+  hero->showNameOverBar(player.nick());
   m_heroes[uin] = hero.get();
 }
 

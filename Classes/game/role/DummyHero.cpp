@@ -1,13 +1,17 @@
 #include "Classes/game/role/DummyHero.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/widget/Fonts.h"
 #include "Classes/game/login/UserObj.h"
+#include "engine/text/Label.h"
 
 using namespace eng;
 
 namespace {
 
 constexpr uint32_t kEvolutionSkill = 2;  // in place of his own
+constexpr float kNameSize = 22;
+constexpr float kNameOverBar = 22;
 
 float sideOf(float direction) { return direction < 0 ? -1 : 1; }
 
@@ -24,6 +28,14 @@ Ref<DummyHero> DummyHero::create(uint32_t showID, uint32_t weaponCfgID) {
   record.setInfoByUserInfo(player);
   record.RoleType = ROLE_FRIEND;
   return make<DummyHero>(record, body);
+}
+
+void DummyHero::showNameOverBar(const std::string& name) {
+  const Ref<Label> label = make<Label>(name, textFont(kNameSize));
+  label->setOutline({2, kBlack});
+  label->setScale(1 / scale());
+  label->setPosition(0, figure().GetBloodPosY() + kNameOverBar / scale());
+  add(label);
 }
 
 void DummyHero::SyncHP(uint64_t hp) {

@@ -14,6 +14,8 @@ public:
   static eng::Ref<DummyHero> create(uint32_t showID, uint32_t weaponCfgID);
   using ServerKept::ServerKept;
 
+  void showNameOverBar(const std::string& name);
+
   void SyncHP(uint64_t hp);
   void SyncPos(eng::Point place);
   // He faces by the sign.
