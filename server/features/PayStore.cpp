@@ -54,7 +54,8 @@ const Product& productOf(uint32_t id) {
 
 std::string iconOf(const Product& product) {
   if (product.kind == vmsg::THING_ITEM) return the<CItemCfgMaster>().GetItemIcon(product.thing);
-  return product.kind == vmsg::THING_GOLD ? "gold_pack" : "ib10001";
+  return product.id == kMonthCard ? "ib10001"
+                                  : "gold_pack_" + std::to_string(product.id - kMonthCard);
 }
 
 vmsg::CSRMBStoreProductInfo infoOf(const Product& product) {

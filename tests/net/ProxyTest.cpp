@@ -204,9 +204,9 @@ TEST_F(Proxies, NoticesFillTheirPlaces) {
     std::vector<std::string> parameters;
     std::string shown;
   } cases[] = {
-      {3, {"Max", "Dawn", "nobody"}, "Max has founded the guild Dawn."},
-      {3, {"Max"}, "Max has founded the guild {param}."},
-      {3, {"{param}", "Max"}, "Max has founded the guild {param}."},
+      {3, {"Max", "Dawn", "nobody"}, "Max has created the guild Dawn."},
+      {3, {"Max"}, "Max has created the guild {param}."},
+      {3, {"{param}", "Max"}, "Max has created the guild {param}."},
       {0, {"Welcome, {param}", "Max"}, "Welcome, {param}"},
   };
   for (const auto& c : cases) {

@@ -60,7 +60,7 @@ TEST_F(CrowdTest, RankingsShowTheirFirstRows) {
   openEntry(ENTRY_OUTSKIRTS);
   waitForScene(1100);
   tap("infinit_entry_btn");
-  expectRows("table", 30, "endless_rank_crowd");
+  expectRows("table", 50, "endless_rank_crowd");
 }
 
 TEST_F(CrowdTest, TheHighestVipHasAllHisFriendsInTheList) {

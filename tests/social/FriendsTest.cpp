@@ -42,7 +42,7 @@ TEST_F(FriendsTest, RequestsAreAnsweredAndStaminaGoesBothWays) {
   tap("tab_btn_friend");
   EXPECT_EQ(game.textOf("num_tip_txt"), "1/60");
   const int stamina = the<UserObj>().info.manual;
-  EXPECT_EQ(buttonOf("Tiny Tim", "btn_one").title(), "Claim");
+  EXPECT_EQ(buttonOf("Tiny Tim", "btn_one").title(), "Claim stamina");
   tap(buttonOf("Tiny Tim", "btn_one"));
   EXPECT_EQ(the<UserObj>().info.manual, stamina + 2);
   EXPECT_FALSE(isMarked(ENTRY_FRIENDS));
@@ -65,7 +65,7 @@ TEST_F(FriendsTest, AnotherPlayerIsAskedByNameAndRemovedOnHisScreen) {
   accepted(ann, accept(me()));
   accepted(ann, giveStamina(me()));
   settle();
-  EXPECT_EQ(buttonOf("Ann", "btn_one").title(), "Claim");
+  EXPECT_EQ(buttonOf("Ann", "btn_one").title(), "Claim stamina");
   EXPECT_TRUE(isMarked(ENTRY_FRIENDS));
 
   tap(row("table", "name_txt", "Ann").get<eng::ui::Widget>("head_img"));

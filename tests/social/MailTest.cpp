@@ -40,7 +40,7 @@ TEST_F(MailTest, NewMailComesByItselfAndStandsAboveWhatWasRead) {
   enter(ENTRY_MAIL);
   tap(*list("table").item(0));
   tap("MailInfoPanel/close_btn");
-  changeRole([](Role& role) { sendMail(role, "News", "Nothing attached."); });
+  changeRole([](Role& role) { sendMail(role, "News", "The road to the mill is open again."); });
   settle();
   EXPECT_THAT(column("table", "title_txt"), ElementsAre("News", "Welcome to Vondu!"));
   EXPECT_TRUE(isMarked(ENTRY_MAIL));

@@ -12,8 +12,9 @@ std::string matchCostText(const CArenaObj& arena) {
 }
 
 std::string myRankText(const CArenaObj& arena) {
-  return CArenaObj::levelNameOf(arena.state().score()) + "  " +
-         placeText(arena.getMyRank().value_or(-1));
+  const int rank = arena.getMyRank().value_or(-1);
+  if (rank < 0) return placeText(rank);
+  return CArenaObj::levelNameOf(arena.state().score()) + "  " + placeText(rank);
 }
 
 std::string dailyAwardText(uint32_t level, uint32_t thingType) {

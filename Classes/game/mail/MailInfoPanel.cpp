@@ -48,6 +48,7 @@ void MailInfoPanel::show(const vmsg::CSMail& mail, const vmsg::CSReadMailRsp& co
     m_things.push_back({thing.attachtype(), thing.attachcfgid(), thing.attachcnt()});
   showInSlots(m_slots, m_things, kThingsArea, Align::Left);
   widget<ui::Label>("attach_tip_txt").setVisible(!m_things.empty());
+  widget<ui::Label>("nothing_txt").setVisible(m_things.empty() && content.has_mailbody());
 
   const bool canTake = !m_things.empty() && !mail.hadgetattach();
   m_take->setVisible(!m_things.empty());

@@ -8,6 +8,7 @@
 namespace {
 
 constexpr int kDayText = 805;
+constexpr int kClaimNoun = 3063;
 
 }  // namespace
 
@@ -36,5 +37,6 @@ void SignInListItem::setInfo(unsigned day, bool isSigned) {
 void SignInListItem::setTodayCanSign(eng::Handler<> sign) {
   m_button->setVisible(true);
   m_button->setBright(true);
+  m_button->setTitle(NounStr(kClaimNoun));
   whenTapped(*m_button, [sign] { sign(); });
 }

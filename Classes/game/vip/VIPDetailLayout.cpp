@@ -7,7 +7,6 @@
 #include "Classes/CfgMaster/VIPCfgMaster.h"
 #include "Classes/CfgMaster/VIPLvCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
-#include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/vip/VipOffer.h"
@@ -17,7 +16,6 @@ using namespace eng;
 
 namespace {
 
-constexpr unsigned kCharactersPerLine = 16;
 constexpr size_t kLongestPrivilege = 99;
 constexpr float kLevelScale = 0.8f;
 
@@ -26,10 +24,8 @@ std::string privilegesOf(uint32_t level) {
   for (const vo::VIPCfg& row : the<VIPCfgMaster>().rows()) {
     const uint32_t value = elementOr(row.vipparam(), level);
     if (value == 0) continue;
-    if (!text.empty()) text += "\n\n";
-    text += CToolUtils::splitUTFStr(
-        CVLib::cutText(CVLib::formatText(row.desc(), value), kLongestPrivilege),
-        kCharactersPerLine);
+    if (!text.empty()) text += "\n";
+    text += CVLib::cutText(CVLib::formatText(row.desc(), value), kLongestPrivilege);
   }
   return text;
 }
