@@ -10,8 +10,6 @@ public:
   // The level that a score reaches; the last one for scores beyond the table.
   const Row* GetCfgByScore(int score) const;
   int GetLvByScore(int score, int& level) const;
-  // The scores between which the score's level lies.
-  int GetLvRange(int score, int& low, int& high) const;
 
   const Row* GetOneCfg(int level) const {
     return findOrWarn(static_cast<uint32_t>(level), __func__, "%s, invalid lv %u");

@@ -5,7 +5,4 @@
 #include "Classes/CfgMaster/CCfgKeyMaster.h"
 
 class CBuildItemCfgMaster
-    : public CCfgKeyMaster<&vo::BuildItemCfgSet::builditemcfg, &vo::BuildItemCfg::itemid> {
-public:
-  const Row* GetBuildItemCfgByID(uint32_t id) const { return find(id, __func__); }
-};
+    : public CCfgKeyMaster<&vo::BuildItemCfgSet::builditemcfg, &vo::BuildItemCfg::itemid> {};

@@ -4,7 +4,4 @@
 #include "Classes/CfgDescCpp/CardCfg.pb.h"
 #include "Classes/CfgMaster/CCfgKeyMaster.h"
 
-class CCardCfgMaster : public CCfgKeyMaster<&vo::CardCfgSet::cardcfg, &vo::CardCfg::cardid> {
-public:
-  const Row* GetCardCfgByID(uint32_t id) const { return find(id, __func__); }
-};
+class CCardCfgMaster : public CCfgKeyMaster<&vo::CardCfgSet::cardcfg, &vo::CardCfg::cardid> {};

@@ -13,9 +13,7 @@ class CDebrisCfgMaster
 public:
   const Row* GetDebrisCfgByID(uint32_t id) const { return find(id, __func__); }
 
-  // The fragment ids for each type of composed thing, those of the most stars first.
-  const std::map<int, std::vector<int>>& getCfgIDLists() const { return m_byType; }
-  // One of these lists, or null.
+  // The fragments that compose a type of thing, those of the most stars first; or null.
   const std::vector<int>* getCfgIDListByType(int composeType) const;
 
   uint32_t getComposeThingStar(uint32_t id) const;

@@ -1,8 +1,6 @@
 #pragma once
 // The bars of entry buttons in the city.
 
-#include <unordered_map>
-
 #include "Classes/CfgDescCpp/EntryGroupCfg.pb.h"
 #include "Classes/CfgMaster/CCfgKeyMaster.h"
 
@@ -13,18 +11,10 @@ public:
     return find(id, __func__, "%s. Not found the cfg! EntryGroupID=%u");
   }
 
-  // The group that an entry belongs to; 0 when it belongs to none.
-  uint32_t getEntryGroupID(uint32_t entry) const {
-    const auto found = m_byEntry.find(entry);
-    return found == m_byEntry.end() ? 0 : found->second;
-  }
-
 private:
+  // An entry belongs to one group only.
   int SetCfg() override;
-  void Clear() override;
   const char* repeatedKeyLine() const override {
     return "%s, The key is already exist! EntryGroupID=%u";
   }
-
-  std::unordered_map<uint32_t, uint32_t> m_byEntry;
 };

@@ -5,7 +5,4 @@
 #include "Classes/CfgMaster/CCfgKeyMaster.h"
 
 class CEquipExpItemCfgMaster : public CCfgKeyMaster<&vo::EquipExpItemCfgSet::equipexpitemcfg,
-                                                    &vo::EquipExpItemCfg::itemcfgid> {
-public:
-  const Row* GetEquipExpItemCfg(uint32_t item) const { return peek(item); }
-};
+                                                    &vo::EquipExpItemCfg::itemcfgid> {};

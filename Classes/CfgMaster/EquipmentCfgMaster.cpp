@@ -29,11 +29,6 @@ uint32_t CEquipmentCfgMaster::GetEquipColor(uint32_t id) const {
   return row ? row->color() : 1;
 }
 
-std::string CEquipmentCfgMaster::GetEquipName(uint32_t id) const {
-  const Row* const row = find(id, __func__, kNoSuchEquipment);
-  return row ? row->equipname() : std::string();
-}
-
 std::string CEquipmentCfgMaster::GetIconPath(uint32_t id) const {
   const Row* const row = find(id, __func__, kNoSuchEquipment);
   return row ? "item/" + row->icon() + ".png" : std::string();

@@ -16,7 +16,6 @@ public:
 
   // Without a row: white, and empty texts.
   uint32_t GetEquipColor(uint32_t id) const;
-  std::string GetEquipName(uint32_t id) const;
   std::string GetIconPath(uint32_t id) const;
 
   static uint32_t MakeKey(uint32_t equip, uint32_t star, uint32_t step) {

@@ -15,10 +15,6 @@ public:
     const Row* const row = findOrWarn(id, __func__);
     return row ? row->itemcolor() : 0;
   }
-  const char* GetItemName(uint32_t id) const {
-    const Row* const row = findOrWarn(id, __func__);
-    return row ? row->itemname().c_str() : "";
-  }
   const char* GetItemIcon(uint32_t id) const {
     const Row* const row = findOrWarn(id, __func__);
     return row ? row->itemicon().c_str() : "default";

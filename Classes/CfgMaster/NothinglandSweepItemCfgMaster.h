@@ -6,7 +6,4 @@
 
 class CNothinglandSweepItemCfgMaster
     : public CCfgKeyMaster<&vo::NothinglandSweepItemCfgSet::nothinglandsweepitemcfg,
-                           &vo::NothinglandSweepItemCfg::itemid> {
-public:
-  const Row* GetNothinglandSweepItemCfgByID(uint32_t item) const { return find(item, __func__); }
-};
+                           &vo::NothinglandSweepItemCfg::itemid> {};

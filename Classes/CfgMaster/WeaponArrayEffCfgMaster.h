@@ -5,7 +5,4 @@
 #include "Classes/CfgMaster/CCfgKeyMaster.h"
 
 class CWeaponArrayEffCfgMaster
-    : public CCfgKeyMaster<&vo::WeaponArrayEffCfgSet::effects, &vo::WeaponArrayEffCfg::idx> {
-public:
-  const Row* GetWeaponArrayEffCfgByID(uint32_t index) const { return find(index, __func__); }
-};
+    : public CCfgKeyMaster<&vo::WeaponArrayEffCfgSet::effects, &vo::WeaponArrayEffCfg::idx> {};

@@ -6,7 +6,4 @@
 
 class CWeaponArrayRuleCfgMaster
     : public CCfgKeyMaster<&vo::WeaponArrayRuleCfgSet::weaponarrayrulecfg,
-                           &vo::WeaponArrayRuleCfg::id> {
-public:
-  const Row* GetRuleCfgByID(uint32_t id) const { return find(id, __func__); }
-};
+                           &vo::WeaponArrayRuleCfg::id> {};

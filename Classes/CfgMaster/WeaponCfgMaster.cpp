@@ -87,15 +87,6 @@ int CWeaponCfgMaster::GetWeaponCfgByStarAndStep(uint32_t weapon, uint32_t star, 
   return 0;
 }
 
-std::vector<int> CWeaponCfgMaster::getWeaponsByType(uint32_t type) const {
-  std::vector<int> ids;
-  for (const Row& row : rows()) {
-    if (row.weapontype() == type) ids.push_back(static_cast<int>(row.cfgid()));
-  }
-  if (ids.empty()) cfgError("%s, can not find type = %u weapon", __func__, type);
-  return ids;
-}
-
 uint32_t CWeaponCfgMaster::getWeaponRandByStarAndStep(uint32_t star, uint32_t step,
                                                       uint32_t lowestWeapon) const {
   const Row* const row = anyRow([&](const Row& weapon) {
@@ -108,13 +99,6 @@ uint32_t CWeaponCfgMaster::getWeaponRandByStarAndStep(uint32_t star, uint32_t st
 std::string CWeaponCfgMaster::getAtkAttrTypeDesc(uint32_t type) const {
   constexpr int kFirstText = 208;
   return type <= 5 ? TextStr(kFirstText + static_cast<int>(type)) : "";
-}
-
-std::string CWeaponCfgMaster::getWeaponColorDesc(uint32_t quality) const {
-  constexpr int kWeaponNoun = 2025;
-  const bool hasColor = quality >= 1 && quality <= 5;
-  const std::string color = hasColor ? NounStr(kWeaponNoun + static_cast<int>(quality)) : "";
-  return color + NounStr(kWeaponNoun);
 }
 
 int CWeaponCfgMaster::GetWeaponAtkAttrAdd(uint32_t id, uint32_t level, uint32_t quality) const {

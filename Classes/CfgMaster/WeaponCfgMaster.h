@@ -18,13 +18,10 @@ public:
 
   // The row of a weapon at another star and step. 0, or -1 when it does not get there.
   int GetWeaponCfgByStarAndStep(uint32_t weapon, uint32_t star, uint32_t step, Row& found) const;
-  // The row ids of all weapons of a type.
-  std::vector<int> getWeaponsByType(uint32_t type) const;
   // The row id of some weapon at that star and step; 0 when there is none.
   uint32_t getWeaponRandByStarAndStep(uint32_t star, uint32_t step, uint32_t lowestWeapon) const;
 
   std::string getAtkAttrTypeDesc(uint32_t type) const;
-  std::string getWeaponColorDesc(uint32_t quality) const;
 
   // What a weapon adds to its bearer's elemental attack and to the attack.
   int GetWeaponAtkAttrAdd(uint32_t id, uint32_t level, uint32_t quality) const;

@@ -6,7 +6,4 @@
 
 class CWeaponLotteryCfgMaster
     : public CCfgKeyMaster<&vo::WeaponLotteryCfgSet::weaponlotterycfg, &vo::WeaponLotteryCfg::id> {
-public:
-  // Row 1 is for kind 1, and so on.
-  const Row* GetWeaponLotteryCfg(int type) const;
 };

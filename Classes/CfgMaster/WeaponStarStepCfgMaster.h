@@ -12,16 +12,6 @@ public:
     return find({star, step}, __func__, "%s, can not find cfg by star = %u & step = %u");
   }
 
-  // The step of a star from which a weapon reaches the next star.
-  const Row* GetWeaponStarMaterialsByStar(uint32_t star) const {
-    for (int i = rows().size() - 1; i >= 0; --i) {
-      const Row& row = rows()[i];
-      if (row.star() == star && row.nextstar() != star) return &row;
-    }
-    cfgError("%s, can not find material by star = %u", __func__, star);
-    return nullptr;
-  }
-
 private:
   const char* repeatedKeyLine() const override {
     return "%s, star = %u & step = %u is dup cfg id !";

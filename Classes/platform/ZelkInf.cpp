@@ -12,10 +12,6 @@ void ZelkInf::submitPlayerInfo(const std::string& uidInGame, const std::string& 
                  {uidInGame, userNameInGame, roleLevel, zoneID, zoneName});
 }
 
-std::string ZelkInf::getSDKUid() {
-  return callJavaHelper("ZelkInf::getSDKUid", "getZelkUid", "()Ljava/lang/String;").value_or("");
-}
-
 void ZelkInf::buy(int productID, int money, const std::string& productName,
                   const std::string& orderID) {
   const std::string spare;  // the service asks for one more text than the game has

@@ -9,7 +9,6 @@ public:
   static void submitPlayerInfo(const std::string& uidInGame, const std::string& userNameInGame,
                                const std::string& roleLevel, int zoneID,
                                const std::string& zoneName);
-  static std::string getSDKUid();  // empty without the service
   static void buy(int productID, int money, const std::string& productName,
                   const std::string& orderID);
 };

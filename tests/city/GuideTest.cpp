@@ -84,7 +84,7 @@ TEST_F(GuideTest, AFreeStepLetsOtherTapsThroughAndCountsItsOwn) {
   enterOpenCity();
   vo::GuideStepCfgSet steps;
   vo::GuideStepCfg& step = *steps.add_guidestepcfg();
-  step = *the<GuideStepCfgMaster>().getGuideStepCfg(kWeaponsGuide, 1);
+  step = *the<GuideStepCfgMaster>().getSteps(kWeaponsGuide).front();
   step.set_isforced(0);
   step.set_times(2);
   const kit::TemporaryFolder folder;

@@ -1,16 +1,8 @@
-// What a fight counts, and what that earns.
+// What a fight earns.
 #include <gmock/gmock.h>
 
 #include "Classes/ProtoDescCpp/Macros.pb.h"
 #include "Classes/game/fight/StageRules.h"
-
-TEST(KillCombo, ALateKillEndsItAndTheNextOneBeginsAnew) {
-  KillCombo combo;
-  for (const float second : {0.4f, 2.9f, 3.5f, 7.9f, 8.f, 9.f, 10.f}) combo.countKill(second);
-  EXPECT_EQ(combo.longest(), 3u);
-  combo.countKill(13.9f);
-  EXPECT_EQ(combo.longest(), 4u);
-}
 
 TEST(StageRules, StarsGoByTheTime) {
   const struct {

@@ -60,17 +60,14 @@ TEST_F(PhoneTest, ThePhoneIsAskedForItsServices) {
   kit::Game game(kit::makeVondu);
   EXPECT_EQ(takeCalls(), "doAction[vondu_key, vondu_val]");
 
-  EXPECT_EQ(the<GameInf>().getUmengDeviceToken(), "push-token");
+  EXPECT_EQ(the<GameInf>().getUmengDeviceToken(), "push-token 枪魂 🔫");
   EXPECT_THAT(game.log(), Each(Not(HasSubstr("push-token"))));
   the<GameInf>().doRestartGame();
-  the<GameInf>().sendSysNotify("Stamina is full", "Come back", 2);
   localChannel().exit(3);
   game.step();
-  EXPECT_EQ(takeCalls(),
-            "restartGame[]\ndoSysNotify[Vondu, Stamina is full, Come back, 2]\ndoSDKExit[3]");
+  EXPECT_EQ(takeCalls(), "restartGame[]\ndoSDKExit[3]");
 
   the<UserObj>().info.uid = "u1";
-  EXPECT_EQ(ZelkInf::getSDKUid(), "枪魂 🔫");
   ZelkInf::submitPlayerInfo("7", "枪魂 🔫", "12", 3, "");
   ZelkInf::buy(1, 600, "gold", "order");
   EXPECT_EQ(takeCalls(),

@@ -118,7 +118,7 @@ TEST_F(Login, AnOldRoleEntersItsCityOnce) {
   game.forget();
   logIn();
   ASSERT_EQ(the<LoginObj>().getRoleInfoList().size(), 1u);
-  EXPECT_TRUE(the<LoginObj>().checkInRoleList(player));
+  EXPECT_EQ(the<LoginObj>().getRoleInfoList()[0].nick(), player);
   proxy.sendRoleLoginRqst(static_cast<uint32_t>(the<LoginObj>().getRoleInfoList()[0].uin()));
   ASSERT_TRUE(game.waitFor([&] { return sceneID() == user.info.sceneID; }));
 

@@ -41,7 +41,7 @@ TEST_F(WorldTest, EachChangeIsPushedOnceAndInOrder) {
 
 TEST_F(WorldTest, PowerComesBeforeTheReplyWhichIsNotToldTwice) {
   Player& max = join("Max", [](Role& role) {
-    give(role, experience(the<ExpCfgMaster>().getNextTotalExp(1) - 1));  // all but a level
+    give(role, experience(the<ExpCfgMaster>().getExpCfgByID(1)->exp() - 1));  // all but a level
   });
   max.ask(vmsg::CMD_TASK_RECEIVE);
   max.ask(vmsg::CMD_TASK_COMMIT);

@@ -23,10 +23,6 @@ TEST_F(CityTest, TheFirstEntryThatNamesAModuleLeadsToIt) {
                                              "  ChildEntryID: 7 }");
   EXPECT_EQ(entries.getEntryIDByModuleID(20), 7u);
   EXPECT_EQ(entries.getEntryIDByModuleID(21), 0u);
-  EXPECT_EQ(entries.getParentEntryID(7), 3u);
-  EXPECT_EQ(entries.getParentEntryID(3), 0u);
-  EXPECT_THAT(entries.getLevelEntrys(10), ElementsAre(7, 3));
-  EXPECT_THAT(entries.getLevelEntrys(0), IsEmpty());
 }
 
 TEST_F(CityTest, AnEntryBelongsToOneGroup) {
@@ -42,7 +38,7 @@ TEST_F(CityTest, StepsOfAGuide) {
       "Guidestepcfg { GuideID: 3 StepID: 1 } Guidestepcfg { GuideID: 4 StepID: 1 }"
       "Guidestepcfg { GuideID: 3 StepID: 2 }");
   ASSERT_EQ(steps.getSteps(3).size(), 2u);
-  EXPECT_EQ(steps.getSteps(3)[1], steps.getGuideStepCfg(3, 2));
+  EXPECT_EQ(steps.getSteps(3)[1]->stepid(), 2u);
   EXPECT_THAT(steps.getSteps(5), IsEmpty());
 }
 

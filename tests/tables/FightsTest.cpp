@@ -28,15 +28,10 @@ TEST_F(FightsTest, ArenaLevelsByScore) {
                                                "ArenaLvCfg { Level: 1 Score: 100 }"
                                                "ArenaLvCfg { Level: 2 Score: 200 }"
                                                "ArenaLvCfg { Level: 3 Score: 300 }");
-  struct {
-    int score, level, low, high;
-  } const cases[] = {{50, 1, 0, 100}, {150, 2, 100, 200}, {200, 2, 100, 200}, {900, 3, 300, 400}};
-  for (const auto& wanted : cases) {
-    int level = 0, low = 0, high = 0;
-    levels.GetLvByScore(wanted.score, level);
-    levels.GetLvRange(wanted.score, low, high);
-    EXPECT_THAT((std::array{level, low, high}), ElementsAre(wanted.level, wanted.low, wanted.high))
-        << wanted.score;
+  for (const auto& [score, wanted] : {std::pair{50, 1}, {150, 2}, {200, 2}, {900, 3}}) {
+    int level = 0;
+    levels.GetLvByScore(score, level);
+    EXPECT_EQ(level, wanted) << score;
   }
   EXPECT_EQ(levels.GetOneCfg(0), nullptr);
   EXPECT_EQ(levels.GetOneCfg(4), nullptr);
@@ -98,9 +93,7 @@ TEST_F(FightsTest, MonstersDrawTheirSpeed) {
 
   const auto& waves = load<CVZMonsterWaveCfgMaster>(
       "CVZMonsterWaveCfg", "MonsterWaveCfg { Wave: 1 Monsteravatar: 'wolf' MinSpeed: 60 }");
-  EXPECT_STREQ(waves.GetAvatar(0), "wolf");
-  EXPECT_EQ(waves.getRandSpeed(0), 60);
-  EXPECT_EQ(waves.getRandSpeed(1), 80);
+  EXPECT_EQ(waves.GetCfgByWave(0)->monsteravatar(), "wolf");
   EXPECT_EQ(waves.GetCfgByWave(1), nullptr);
   EXPECT_EQ(lines.back(), "[error]GetCfgByWave, can not find wave = 2");
 }

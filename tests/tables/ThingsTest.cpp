@@ -89,24 +89,13 @@ TEST_F(ThingsTest, FragmentsOfTheBrightestWeaponsStandFirst) {
 TEST_F(ThingsTest, KeysOfSeveralColumns) {
   const auto& attributes = load<AttrStrengthenCfgMaster>(
       "AttrStrengthenCfg", "Attrstrengthencfg { Type: 1 Level: 12 AttrVal: 7 }");
-  ASSERT_NE(attributes.getAttrStrengthenCfgByLevel(1, 12), nullptr);
-  EXPECT_EQ(attributes.getAttrStrengthenCfgByLevel(11, 2), nullptr);
-  EXPECT_EQ(lines.back(), "[error]getAttrStrengthenCfgByLevel, can not find cfgid = 11_2 !");
+  ASSERT_NE(attributes.peekLevel(1, 12), nullptr);
+  EXPECT_EQ(attributes.peekLevel(11, 2), nullptr);
 
   EXPECT_EQ(refusal<ItemDropTipCfgMaster>("ItemDropTipCfg",
                                           "ItemDropTipCfg { ID: 1 ThingID: 8 ThingType: 2 }"
                                           "ItemDropTipCfg { ID: 2 ThingID: 8 ThingType: 2 }"),
             "[error]ValidateCfg,id 2's thing id 8,type 2 is dup cfg id !");
-}
-
-TEST_F(ThingsTest, TheLastStepOfAStarLeadsToTheNext) {
-  const auto& steps = load<CWeaponStarStepCfgMaster>(
-      "WeaponStarStepCfg",
-      "Weaponstarstepcfg { Star: 1 Step: 0 NextStar: 1 NextStep: 1 }"
-      "Weaponstarstepcfg { Star: 1 Step: 1 NextStar: 2 NextStep: 0 }"
-      "Weaponstarstepcfg { Star: 2 Step: 0 NextStar: 2 NextStep: 0 }");
-  EXPECT_EQ(steps.GetWeaponStarMaterialsByStar(1)->step(), 1u);
-  EXPECT_EQ(steps.GetWeaponStarMaterialsByStar(2), nullptr);
 }
 
 TEST_F(ThingsTest, NumberedTablesStandInOrder) {
@@ -135,19 +124,15 @@ TEST_F(ThingsTest, NumberedTablesStandInOrder) {
   EXPECT_EQ(coin, 9u);
 }
 
-TEST_F(ThingsTest, ExperienceAddsUpInTheOrderOfTheFile) {
+TEST_F(ThingsTest, ExperienceMayExceed32Bits) {
   const auto& levels = load<ExpCfgMaster>(
       "ExpCfg", "Expcfg { Level: 2 Exp: 250 } Expcfg { Level: 1 Exp: 4294967396 }");
-  EXPECT_EQ(levels.getNextTotalExp(2), 250u);
-  EXPECT_EQ(levels.getNextTotalExp(1), 350u);
-  EXPECT_EQ(levels.getNextTotalExp(3), 0u);
   EXPECT_EQ(levels.getExpCfgByID(1)->exp(), 4294967396u);
 }
 
 TEST_F(ThingsTest, EmptyTablesAnswerWithDefaults) {
   EXPECT_EQ(the<CGlobalCfg>().row().weaponlotvipcost(), 0u);
   EXPECT_STREQ(the<CItemCfgMaster>().GetItemIcon(1), "default");
-  EXPECT_THAT(the<CWeaponCfgMaster>().getWeaponsByType(1), IsEmpty());
 }
 
 }  // namespace

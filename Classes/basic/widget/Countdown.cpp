@@ -2,11 +2,12 @@
 
 #include <algorithm>
 
+#include "Classes/CVLib/CVFormat.h"
 #include "Classes/basic/tool/TimeEx.h"
 
 namespace {
 
-constexpr int64_t kLongestShown = 24 * 60 * 60 - 1;
+constexpr int64_t kHour = 60 * 60;
 
 }  // namespace
 
@@ -26,7 +27,10 @@ void Countdown::tick() {
   m_onEnd();
 }
 
+// The hours may be more than a day's.
 void Countdown::show(int64_t seconds) {
-  const auto shown = static_cast<int>(std::clamp<int64_t>(seconds, 0, kLongestShown));
-  m_label->setText(TimeEx::getStringTimeForInt(shown, m_pattern));
+  const int64_t left = std::max<int64_t>(seconds, 0);
+  const std::string ofHour = TimeEx::getStringTimeForInt(static_cast<int>(left % kHour), "ms");
+  m_label->setText(m_hours == Hours::SHOWN ? CVLib::formatText("%02d:%s", left / kHour, ofHour)
+                                           : ofHour);
 }

@@ -11,8 +11,10 @@
 
 class Countdown {
 public:
-  Countdown(BaseLayout& owner, const char* label, eng::Handler<> onEnd, const char* pattern = "hms")
-      : m_label(owner, label), m_onEnd(std::move(onEnd)), m_pattern(pattern) {}
+  enum class Hours { SHOWN, LEFT_OUT };
+
+  Countdown(BaseLayout& owner, const char* label, eng::Handler<> onEnd, Hours hours = Hours::SHOWN)
+      : m_label(owner, label), m_onEnd(std::move(onEnd)), m_hours(hours) {}
 
   // Replaces the one that runs. A time that is past counts as 0.
   void start(int64_t seconds);
@@ -24,6 +26,6 @@ private:
 
   Child<eng::ui::Label> m_label;
   eng::Handler<> m_onEnd;
-  const char* m_pattern;  // "ms" leaves the hours out
+  Hours m_hours;
   int64_t m_end = 0;
 };

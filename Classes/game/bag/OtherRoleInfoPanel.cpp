@@ -9,7 +9,7 @@
 #include "Classes/game/friend/FriendControl.h"
 #include "Classes/game/login/LoginObj.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/rules/ShotSpeed.h"
+#include "Classes/rules/Shooting.h"
 
 using namespace eng;
 

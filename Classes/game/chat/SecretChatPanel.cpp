@@ -43,7 +43,7 @@ public:
     const Ref<ExRichText> text = make<ExRichText>();
     text->setAnchor({0, 0});
     text->setAdaptToContent(false);
-    text->setSize({kTextWidth, 30});
+    text->setLimitWidth(kTextWidth);
     text->setText(chat::bubbleMarkup(line.msgcontent()));
     getRootLayout()->add(text);
 

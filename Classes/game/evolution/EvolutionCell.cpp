@@ -2,6 +2,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/SkillCfgMaster.h"
+#include "Classes/game/evolution/EvolutionGain.h"
 #include "Classes/game/evolution/EvolutionSkillItem.h"
 #include "Classes/rules/Evolution.h"
 
@@ -9,33 +10,10 @@ using namespace eng;
 
 namespace {
 
-using Step = vo::EvolutionSkillCfg;
-
-// A step is known by the first of these that it raises.
-constexpr struct {
-  uint32_t (Step::*total)() const;
-  int noun;
-  const char* color;
-} kGains[] = {
-    {&Step::hp, 3025, "green"},   {&Step::mp, 3026, "blue"},       {&Step::atk, 3027, "yellow"},
-    {&Step::def, 3028, "purple"}, {&Step::dodgedist, 3031, "red"},
-};
-
 constexpr float kSkillScale = 0.8f;
 constexpr Size kSkillIcon{90, 90};
 
 }  // namespace
-
-EvolutionGain EvolutionGain::ofStep(uint32_t step) {
-  const Step* const after = rules::evolutionStep(step);
-  const Step* const before = rules::evolutionStep(step - 1);
-  if (!after) return {};
-  for (const auto& [total, noun, color] : kGains) {
-    const uint32_t was = before ? (before->*total)() : 0;
-    if ((after->*total)() > was) return {noun, color, (after->*total)() - was};
-  }
-  return {};
-}
 
 void EvolutionStarCell::show(uint32_t step, bool isTaken) {
   setPicture(std::string("evolution/star_") + EvolutionGain::ofStep(step).color +
@@ -54,7 +32,7 @@ bool EvolutionSkillCell::init() {
 }
 
 void EvolutionSkillCell::show(uint32_t step, bool isTaken) {
-  const Step* const row = rules::evolutionStep(step);
+  const auto* const row = rules::evolutionStep(step);
   const auto* const skill = row ? the<CSkillCfgMaster>().GetSkillCfgByID(row->skillid()) : nullptr;
   m_icon->setPicture(skill ? EvolutionSkillItem::iconOf(*skill) : "");
   m_icon->setGrey(!isTaken);

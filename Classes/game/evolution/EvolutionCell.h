@@ -4,15 +4,6 @@
 
 #include "engine/ui/Controls.h"
 
-// What one step adds to the hero.
-struct EvolutionGain {
-  int noun = 0;  // none when nothing rises
-  const char* color = "green";
-  uint32_t value = 0;
-
-  static EvolutionGain ofStep(uint32_t step);
-};
-
 class EvolutionCell : public eng::ui::Image {
 public:
   virtual void show(uint32_t step, bool isTaken) = 0;

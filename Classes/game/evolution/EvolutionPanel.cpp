@@ -11,6 +11,7 @@
 #include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/evolution/EvolutionControl.h"
+#include "Classes/game/evolution/EvolutionGain.h"
 #include "Classes/game/evolution/EvolutionPage.h"
 #include "Classes/game/evolution/EvolutionSkillItem.h"
 #include "Classes/game/login/UserObj.h"

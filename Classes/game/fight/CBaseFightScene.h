@@ -124,7 +124,7 @@ protected:
   virtual void updateInstnaceByAI();
   // Judges, once per frame.
   virtual void handlePassLogic() {}
-  // Counts a kill and its combo, praises the player, and takes a fallen boss's bar away.
+  // Counts a kill, praises the player, and takes a fallen boss's bar away.
   virtual void handleHeroKillValueChange(CEnemy& monster);
   // The pickup and the coins of its row.
   void dropLoot(const CEnemy& monster);

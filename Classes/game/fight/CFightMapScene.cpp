@@ -139,9 +139,7 @@ void CFightMapScene::handleGameOver() {
   getMainHero().ForceIdle();
   CFightObj& fight = the<CFightObj>();
   fight.setScore(m_stars);
-  fight.setMaxKill(tally().combo.longest());
   fight.setTotalTime(static_cast<uint32_t>(fightTime()));
-  fight.setMark(0);
   fight.getCheckInfo().set_evolutionusecnt(tally().evolutionUses);
   fight.getCheckInfo().set_score(m_stars);
   report();

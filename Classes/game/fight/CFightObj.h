@@ -59,10 +59,6 @@ public:
   void setScore(uint32_t score) { m_score = score; }
   uint32_t getTotalTime() const { return m_totalTime; }
   void setTotalTime(uint32_t seconds) { m_totalTime = seconds; }
-  uint32_t getMaxKill() const { return m_maxKill; }  // the longest combo
-  void setMaxKill(uint32_t combo) { m_maxKill = combo; }
-  uint32_t getMark() const { return m_mark; }
-  void setMark(uint32_t mark) { m_mark = mark; }
   bool getIsForceQuit() const { return m_isForceQuit; }  // the player gave up
   void setIsForceQuit(bool gaveUp) { m_isForceQuit = gaveUp; }
 
@@ -87,8 +83,6 @@ private:
   vmsg::CSWarMapEndRqst m_checkInfo;
   uint32_t m_score = 0;
   uint32_t m_totalTime = 0;
-  uint32_t m_maxKill = 0;
-  uint32_t m_mark = 0;
   bool m_isForceQuit = false;
   vmsg::CSWarMapEndRsp m_awardInfo;
 };

@@ -4,7 +4,7 @@
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "Classes/CfgMaster/WeaponRefitAdditionCfgMaster.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/rules/ShotSpeed.h"
+#include "Classes/rules/Shooting.h"
 #include "engine/base/Log.h"
 
 namespace {

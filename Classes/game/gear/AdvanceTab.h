@@ -2,6 +2,7 @@
 // The tab on which a weapon or a piece of equipment goes on to its next star and step: its figures
 // before and after, what that uses up, and the button that does it.
 
+#include "Classes/game/gear/Comparison.h"
 #include "Classes/game/gear/GearStock.h"
 #include "Classes/game/gear/GearTab.h"
 #include "Classes/game/gear/MaterialCells.h"

@@ -1,8 +1,6 @@
 #pragma once
 // One of the tabs beside the card of a weapon or a piece of equipment (see GearPanel).
 
-#include <span>
-
 #include "Classes/basic/panel/LayoutPart.h"
 #include "Classes/rules/Gear.h"
 
@@ -23,18 +21,3 @@ public:
 protected:
   eng::Handler<> m_onChanged;
 };
-
-// A figure of a gear before and after an advance, with its two labels.
-struct Comparison {
-  const char* before;
-  const char* after;
-  std::string (*figure)(const rules::Gear& gear);
-};
-
-inline void showComparisons(BaseLayout& layout, std::span<const Comparison> comparisons,
-                            const rules::Gear& before, const rules::Gear& after) {
-  for (const Comparison& each : comparisons) {
-    layout.widget<eng::ui::Label>(each.before).setText(each.figure(before));
-    layout.widget<eng::ui::Label>(each.after).setText(each.figure(after));
-  }
-}

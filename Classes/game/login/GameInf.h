@@ -35,8 +35,6 @@ public:
   void doSDKExit(int code) const;
   void doSDKLogout() const;
   void doRestartGame() const;
-  // A message outside of the game, below the game's name.
-  void sendSysNotify(const std::string& first, const std::string& second, int number) const;
 
 private:
   bool isReconnecting();

@@ -81,11 +81,6 @@ void LoginObj::setRecentLoginRoleName(const std::string& nick) {
   settings().flush();
 }
 
-bool LoginObj::checkInRoleList(const std::string& nick) const {
-  return std::ranges::any_of(
-      m_roles, [&](const vmsg::CSPlayerRoleInfo& role) { return role.nick() == nick; });
-}
-
 void LoginObj::setStartMovieDone() {
   log("[trace]LoginObj,setStartMovieDone");
   settings().setInt(kMovieDone, 1);

@@ -42,7 +42,6 @@ public:
   RoleList& getRoleInfoList() { return m_roles; }
   RoleList getRecentRoleInfoList() const;  // the one played last comes first
   void setRecentLoginRoleName(const std::string& nick);
-  bool checkInRoleList(const std::string& nick) const;
 
   // --- The movie before the first role is made
   void setStartMovieDone();

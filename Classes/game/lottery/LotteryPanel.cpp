@@ -1,6 +1,5 @@
 #include "Classes/game/lottery/LotteryPanel.h"
 
-#include "Classes/CVLib/CVFormat.h"
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/game/bag/BagControl.h"
@@ -15,18 +14,17 @@ namespace {
 
 LotteryControl& lottery() { return the<LotteryControl>(); }
 
-// A wait may be longer than a day.
-std::string clockOf(uint32_t seconds) {
-  return CVLib::formatText("%02u:%02u:%02u", seconds / 3600, seconds / 60 % 60, seconds % 60);
-}
-
 }  // namespace
 
 LotteryPanel::LotteryPanel()
     : BasePanel("ui_v2/LotteryPanelUI.ExportJson",
                 {.clickOutToClose = false, .backgroundImage = true, .moneyBar = true}),
-      m_coinDoor{"coin", vmsg::LOTTERY_COIN_SINGLE},
-      m_goldDoor{"gold", vmsg::LOTTERY_GOLD_SINGLE} {}
+      m_coinDoor{"coin",
+                 vmsg::LOTTERY_COIN_SINGLE,
+                 {*this, "coin_free_time_txt", {this, [this] { showWait(m_coinDoor, 0); }}}},
+      m_goldDoor{"gold",
+                 vmsg::LOTTERY_GOLD_SINGLE,
+                 {*this, "gold_free_time_txt", {this, [this] { showWait(m_goldDoor, 0); }}}} {}
 
 void LotteryPanel::initUI() {
   whenTapped("back_btn", &LotteryPanel::close);
@@ -43,44 +41,29 @@ void LotteryPanel::onOpen() {
 }
 
 void LotteryPanel::onClose() {
-  unschedule({this, &LotteryPanel::countDown});
+  for (Door* const door : {&m_coinDoor, &m_goldDoor}) door->untilFree.stop();
   the<BagControl>().sendQueryBagInfoRqst();
 }
 
 void LotteryPanel::updateUI() {
-  m_coinDoor.wait = lottery().getCoinLotFreeTime();
-  m_goldDoor.wait = lottery().getGoldLotFreeTime();
-  unschedule({this, &LotteryPanel::countDown});
-  schedule(1, {this, &LotteryPanel::countDown});
-  showDoors();
+  showWait(m_coinDoor, lottery().getCoinLotFreeTime());
+  showWait(m_goldDoor, lottery().getGoldLotFreeTime());
   m_vipDraws->setText(intToString(lottery().getVIPLotTodayCnt()));
   m_vipLevel->setText(intToString(the<UserObj>().info.VIPLv));
   closeLoading();
 }
 
 // Counted from the server's answer on, so a door is never free here before it is there.
-void LotteryPanel::countDown() {
-  for (Door* const door : {&m_coinDoor, &m_goldDoor}) {
-    if (door->wait > 0) --door->wait;
-  }
-  showDoors();
-}
-
-void LotteryPanel::showDoors() {
-  showDoor(m_coinDoor);
-  showDoor(m_goldDoor);
-  if (m_coinDoor.wait == 0 && m_goldDoor.wait == 0) unschedule({this, &LotteryPanel::countDown});
-}
-
-void LotteryPanel::showDoor(const Door& door) {
-  widget<ui::Image>("text_" + door.name + "_free_img").setVisible(door.wait == 0);
-  widget<ui::Layout>(door.name + "_price_layout").setVisible(door.wait > 0);
-  widget<ui::Label>(door.name + "_free_time_txt").setText(clockOf(door.wait));
+void LotteryPanel::showWait(Door& door, uint32_t seconds) {
+  door.isFree = seconds == 0;
+  door.isFree ? door.untilFree.stop() : door.untilFree.start(seconds);
+  widget<ui::Image>("text_" + door.name + "_free_img").setVisible(door.isFree);
+  widget<ui::Layout>(door.name + "_price_layout").setVisible(!door.isFree);
   widget<ui::Label>(door.name + "_val_txt")
       .setText(std::to_string(rules::lotteryOffer(door.type)->price));
 }
 
 void LotteryPanel::enter(const Door& door) {
-  if (door.wait == 0) return lottery().sendLotteryRqst(door.type);
+  if (door.isFree) return lottery().sendLotteryRqst(door.type);
   lottery().getLotteryStartPanel().openWithLotteryType(door.type);
 }

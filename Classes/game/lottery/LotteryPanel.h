@@ -4,6 +4,8 @@
 
 #include "Classes/basic/panel/BasePanel.h"
 
+#include "Classes/basic/widget/Countdown.h"
+
 class LotteryPanel : public BasePanel {
 public:
   LotteryPanel();
@@ -16,15 +18,14 @@ private:
   struct Door {
     std::string name;  // begins those of its widgets
     uint32_t type;
-    uint32_t wait = 0;  // seconds
+    Countdown untilFree;
+    bool isFree = false;
   };
 
   void initUI() override;
   void onOpen() override;
   void onClose() override;
-  void countDown();
-  void showDoors();
-  void showDoor(const Door& door);
+  void showWait(Door& door, uint32_t seconds);
   void enter(const Door& door);
 
   Door m_coinDoor;

@@ -8,7 +8,9 @@
 #include "Classes/game/shop/BuyMonthCardPanel.h"
 #include "Classes/game/shop/FirstChargePanel.h"
 #include "Classes/game/shop/RmbShopPanel.h"
+#include "Classes/game/shop/goods/BlackShopItemInfoPanel.h"
 #include "Classes/game/shop/goods/BlackShopPanel.h"
+#include "Classes/game/shop/goods/CRestrictShopItemInfoPanel.h"
 #include "Classes/game/shop/goods/CRestrictShopPanel.h"
 
 BlackShopPanel& ShopControl::getBlackShopPanel() { return m_blackShopPanel.get(); }

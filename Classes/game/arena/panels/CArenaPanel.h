@@ -46,5 +46,5 @@ private:
   Child<eng::ui::Button> m_match{*this, "match_btn"};
   Child<eng::ui::Label> m_matchCost{*this, "match_cost_txt"};
   Child<eng::ui::Layout> m_wait{*this, "time_layout"};
-  Countdown m_coolDown{*this, "time_txt", {this, &CArenaPanel::query}, "ms"};
+  Countdown m_coolDown{*this, "time_txt", {this, &CArenaPanel::query}, Countdown::Hours::LEFT_OUT};
 };

@@ -5,6 +5,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "Classes/CfgMaster/WeaponTypeCfgMaster.h"
+#include "Classes/rules/Shooting.h"
 
 using namespace eng;
 
@@ -22,7 +23,7 @@ void CFightWeaponArrCell::setInfo(const vmsg::CSWeapon& weapon, bool isOpen) {
   m_weapon = weapon;
   m_isUsable = row;
   m_fullRounds = row ? row->bulletshowval() : 0;
-  m_maxBulletVal = row ? magazineSeconds(*row) : 0;
+  m_maxBulletVal = row ? rules::magazineSeconds(*row) : 0;
   fill();
 
   m_picture->setTouchEnabled(m_isUsable);

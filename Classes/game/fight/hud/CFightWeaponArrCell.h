@@ -6,11 +6,6 @@
 #include "Classes/ProtoDescCpp/CSPlayerMsg.pb.h"
 #include "engine/ui/Controls.h"
 
-// For how long a full magazine fires.
-inline float magazineSeconds(const com::cfg::vo::WeaponCfg& weapon) {
-  return static_cast<float>(weapon.bulletval()) / 1000;
-}
-
 class CFightWeaponArrCell {
 public:
   // The slot for a lent weapon keeps its picture, whatever happens.

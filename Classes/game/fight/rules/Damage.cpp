@@ -6,7 +6,7 @@
 #include "Classes/CfgMaster/BattleDefRatioCfgMaster.h"
 #include "Classes/CfgMaster/BattleSysCfgMaster.h"
 #include "Classes/ProtoDescCpp/Macros.pb.h"
-#include "Classes/rules/ShotSpeed.h"
+#include "Classes/rules/Shooting.h"
 #include "engine/app/Random.h"
 
 namespace {

@@ -16,6 +16,7 @@
 #include "Classes/game/fight/scene/TheOne.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/role/CMainHero.h"
+#include "Classes/rules/Shooting.h"
 
 namespace {
 constexpr int kOutOfBulletsText = 1417;
@@ -69,7 +70,7 @@ void HeroWeapons::fillAllWeaponBullet(bool withBuff) {
   CMainHero& hero = m_scene.getMainHero();
   if (!hero.gun().getIsBulletLimit()) return;
   bar().fillAllWeaponBullet();
-  hero.gun().setBulletTime(magazineSeconds(*hero.gun().row()));
+  hero.gun().setBulletTime(rules::magazineSeconds(*hero.gun().row()));
   if (withBuff) hero.AddBuff(ConstHelper(CONST_REFILL_BUFF), hero.id(), true);
 }
 

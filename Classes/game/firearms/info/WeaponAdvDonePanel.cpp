@@ -1,7 +1,7 @@
 #include "Classes/game/firearms/info/WeaponAdvDonePanel.h"
 
 #include "Classes/game/firearms/WeaponLook.h"
-#include "Classes/game/gear/GearTab.h"
+#include "Classes/game/gear/Comparison.h"
 
 namespace {
 

@@ -5,16 +5,12 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/BulletCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
-#include "Classes/ProtoDescCpp/Macros.pb.h"
-#include "Classes/rules/ShotSpeed.h"
+#include "Classes/game/fight/rules/Trail.h"
+#include "Classes/rules/Shooting.h"
 
 namespace {
 
 constexpr double kIntervalWithoutWeapon = 0.2;
-
-bool isBeam(const vo::BulletCfg& bullet) {
-  return bullet.bullettype() == TRAJECTORY_BEAM || bullet.bullettype() == TRAJECTORY_AIMED_BEAM;
-}
 
 }  // namespace
 
@@ -22,12 +18,12 @@ void FighterGun::take(uint32_t weaponCfgID, uint32_t roleAtkSpeed) {
   m_row = the<CWeaponCfgMaster>().GetWeaponCfgByID(weaponCfgID);
   m_interval = kIntervalWithoutWeapon;
   if (!m_row) return;
-  m_bulletTime = static_cast<float>(m_row->bulletval()) / 1000;
+  m_bulletTime = rules::magazineSeconds(*m_row);
   const double speed = static_cast<double>(m_row->shotspeed()) + roleAtkSpeed;
   m_interval = speed > 0 ? rules::kOneShotASecond / speed : std::numeric_limits<double>::infinity();
 
   const vo::BulletCfg* const bullet = the<CBulletCfgMaster>().GetBulletCfgByID(m_row->bulletid());
-  if (bullet && isBeam(*bullet)) m_interval = 0;
+  if (bullet && isBeam(static_cast<Trail>(bullet->bullettype()))) m_interval = 0;
 }
 
 uint32_t FighterGun::GetBulletID() const { return m_row ? m_row->bulletid() : 1; }

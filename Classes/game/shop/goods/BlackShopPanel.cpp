@@ -2,11 +2,9 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/table/Text.h"
-#include "Classes/game/bag/BagControl.h"
-#include "Classes/game/firearms/CFireArmsObj.h"
 #include "Classes/game/frag/FragControl.h"
-#include "Classes/game/refit/RefitControl.h"
 #include "Classes/game/shop/ShopControl.h"
+#include "Classes/game/shop/goods/BlackShopItemInfoPanel.h"
 #include "Classes/game/tips/PromptPayPanel.h"
 #include "Classes/game/tips/TipControl.h"
 
@@ -60,24 +58,4 @@ void BlackShopPanel::offerRefresh() {
 void BlackShopPanel::refreshFun() {
   the<ShopControl>().getProxy().sendBlackShopResetRqst();
   showLoading();
-}
-
-unsigned BlackShopItemInfoPanel::numberOf(const Good& good) const {
-  const unsigned id = good.thing.cfgID;
-  switch (good.thing.type) {
-    case THING_WEAPON:
-      return the<CFireArmsObj>().getWeaponNumByCfgID(id);
-    case THING_FRAGMENT:
-      return the<FragControl>().getNumByCfgID(id);
-    case THING_EQUIPMENT:
-      return the<BagControl>().getEquipCnt(id);
-    case THING_PART:
-      return the<RefitControl>().getItemCnt(id);
-    default:
-      return the<BagControl>().getItemCnt(id);
-  }
-}
-
-void BlackShopItemInfoPanel::order(unsigned slot) {
-  the<ShopControl>().getProxy().sendBlackShopBuyRqst(slot);
 }

@@ -1,9 +1,8 @@
 #pragma once
 // The black market: goods of the player's own, which are renewed every few hours, or sooner for
-// gold. Its detail panel tells how many of a good he has.
+// gold.
 
 #include "Classes/ProtoDescCpp/CSPlayerMsg.pb.h"
-#include "Classes/game/shop/goods/GoodInfoPanel.h"
 #include "Classes/game/shop/goods/GoodsPanel.h"
 
 class BlackShopPanel : public GoodsPanel {
@@ -23,10 +22,4 @@ private:
 
   uint32_t m_resetCost = 0;
   uint32_t m_resetsLeft = 0;
-};
-
-class BlackShopItemInfoPanel : public GoodInfoPanel {
-private:
-  unsigned numberOf(const Good& good) const override;
-  void order(unsigned slot) override;
 };

@@ -7,11 +7,11 @@
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/Global.h"
 #include "Classes/game/shop/ShopControl.h"
+#include "Classes/game/shop/goods/CRestrictShopItemInfoPanel.h"
 
 namespace {
 
 enum TextID { TEXT_BOUGHT_ALREADY = 2012, TEXT_SOLD_OUT = 2013 };
-constexpr int kInStockNoun = 2036;
 
 }  // namespace
 
@@ -39,13 +39,4 @@ void CRestrictShopPanel::choose(const Good& good) {
   if (good.isBought) return the<CommonDialog>().show(TextStr(TEXT_BOUGHT_ALREADY));
   if (good.isSoldOut()) return the<CommonDialog>().show(TextStr(TEXT_SOLD_OUT));
   showInfo(good);
-}
-
-void CRestrictShopItemInfoPanel::initUI() {
-  GoodInfoPanel::initUI();
-  widget<eng::ui::Label>("num_label").setText(NounStr(kInStockNoun));
-}
-
-void CRestrictShopItemInfoPanel::order(unsigned slot) {
-  the<ShopControl>().getProxy().sendRestrictShopBuyRqst(slot);
 }

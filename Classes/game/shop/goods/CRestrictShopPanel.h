@@ -1,9 +1,7 @@
 #pragma once
 // The limited store: the same goods for everybody, while their stock lasts, and new ones each day.
-// Its detail panel tells how many of a good are left.
 
 #include "Classes/ProtoDescCpp/CSStoreMsg.pb.h"
-#include "Classes/game/shop/goods/GoodInfoPanel.h"
 #include "Classes/game/shop/goods/GoodsPanel.h"
 
 class CRestrictShopPanel : public GoodsPanel {
@@ -17,11 +15,4 @@ private:
   void query() override;
   void choose(const Good& good) override;
   GoodInfoPanel& infoPanel() override;
-};
-
-class CRestrictShopItemInfoPanel : public GoodInfoPanel {
-private:
-  void initUI() override;
-  unsigned numberOf(const Good& good) const override { return good.stock.value_or(0); }
-  void order(unsigned slot) override;
 };

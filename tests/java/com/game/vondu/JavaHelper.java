@@ -22,7 +22,7 @@ public class JavaHelper {
   // --- Called by the game
 
   public static String getUmengDeviceToken() {
-    return "push-token";
+    return "push-token 枪魂 🔫";
   }
 
   public static void doSDKExit(int code) {
@@ -33,10 +33,6 @@ public class JavaHelper {
     note("restartGame");
   }
 
-  public static void doSysNotify(String title, String first, String second, int number) {
-    note("doSysNotify", title, first, second, number);
-  }
-
   public static String doAction(String key, String value) {
     note("doAction", key, value);
     return "test phone";
@@ -45,10 +41,6 @@ public class JavaHelper {
   public static void doZelkSubmitRoleInfo(
       String uid, String name, String level, int zone, String zoneName) {
     note("doZelkSubmitRoleInfo", uid, name, level, zone, zoneName);
-  }
-
-  public static String getZelkUid() {
-    return "枪魂 🔫";
   }
 
   public static void doZelkPay(

@@ -1,28 +1,18 @@
-#include "Classes/game/bosswar/BossWarLayers.h"
+#include "Classes/game/bosswar/CBossWarInfoLayout.h"
 
 #include "Classes/CVLib/CVFormat.h"
 #include "Classes/CVLib/CVRandom.h"
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/SkillCfgMaster.h"
-#include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/table/Text.h"
-#include "Classes/game/bosswar/CBossWarControl.h"
-#include "Classes/game/tips/TipControl.h"
-
-using namespace eng;
 
 namespace {
 
-enum Texts { TEXT_JOINS = 2401, TEXT_HITS = 2402, TEXT_HITS_WITH = 2403, TEXT_BUY_REVIVAL = 2404 };
+enum Texts { TEXT_JOINS = 2401, TEXT_HITS = 2402, TEXT_HITS_WITH = 2403 };
 constexpr int kWeightOfJoin = 1;
 constexpr int kWeightOfHit = 2;
 constexpr int kMostWeight = 8;
 constexpr size_t kDamageSpread = 10;
-
-void buyRevival() {
-  the<CBossWarControl>().getProxy().sendReliveRqst();
-  BasePanel::showLoading();
-}
 
 // The damage is shown a little higher, by chance, so that equal hits make different lines.
 std::string lineOf(const vmsg::CSSingleAttendeeDamageEvent& hit) {
@@ -35,20 +25,6 @@ std::string lineOf(const vmsg::CSSingleAttendeeDamageEvent& hit) {
 }
 
 }  // namespace
-
-void CHeroReviveLayer::initUI() {
-  CountdownCover::initUI();
-  const uint32_t price = CBossWarControl::costs().relivecost();
-  widget<ui::Label>("num_txt").setText(intToString(price));
-  whenTapped("revive_btn", [price] {
-    the<TipControl>().GoldCostTip(price, buyRevival, TextStr(TEXT_BUY_REVIVAL));
-  });
-}
-
-// Nobody pays for a revival that has come by itself meanwhile.
-bool CHeroReviveLayer::isHeld() const {
-  return the<CommonDialog>().isOpen() || BasePanel::getIsInLoading();
-}
 
 void CBossWarInfoLayout::updateInfo(const vmsg::CSBossChallengeDamageNotification& news) {
   for (const vmsg::CSBossChallengeEnterEvent& entry : news.playerentry())

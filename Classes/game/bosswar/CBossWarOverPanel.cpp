@@ -1,17 +1,9 @@
-#include "Classes/game/bosswar/BossWarPanels.h"
+#include "Classes/game/bosswar/CBossWarOverPanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/bosswar/CBossWarControl.h"
 
 using namespace eng;
-
-void CBossWarQuitPanel::initUI() {
-  whenTapped("cancel_btn", &CBossWarQuitPanel::close);
-  whenTapped("sure_btn", [] {
-    the<CBossWarControl>().getProxy().sendAttendOrLeaveRqst(false);
-    showLoading();
-  });
-}
 
 // The war is gone: there is nothing to leave on the server.
 void CBossWarOverPanel::initUI() {

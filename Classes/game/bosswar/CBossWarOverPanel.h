@@ -1,19 +1,9 @@
 #pragma once
-// The two ways out of the war against the world boss.
+// Tells who has killed the world boss, or that nobody has, and leads back to the city.
 
 #include "Classes/ProtoDescCpp/CSBossChallengeMsg.pb.h"
 #include "Classes/basic/panel/BasePanel.h"
 
-// Asks whether the player wants to leave. The war goes on meanwhile.
-class CBossWarQuitPanel : public BasePanel {
-public:
-  CBossWarQuitPanel() : BasePanel("ui_v2/boss_war_quit_panel_ui.ExportJson") {}
-
-private:
-  void initUI() override;
-};
-
-// Tells who has killed the boss, or that nobody has.
 class CBossWarOverPanel : public BasePanel {
 public:
   CBossWarOverPanel()

@@ -1,4 +1,4 @@
-#include "Classes/game/guardact/GuardOverlays.h"
+#include "Classes/game/guardact/CGuardActRankUI.h"
 
 using namespace eng;
 

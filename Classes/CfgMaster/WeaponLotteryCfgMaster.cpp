@@ -1,9 +1,0 @@
-#include "Classes/CfgMaster/WeaponLotteryCfgMaster.h"
-
-#include "Classes/ProtoDescCpp/CSPlayerMsg.pb.h"
-
-const vo::WeaponLotteryCfg* CWeaponLotteryCfgMaster::GetWeaponLotteryCfg(int type) const {
-  if (vmsg::CS_LOTTERY_TYPE_IsValid(type)) return rowAt(type - 1);
-  cfgWarning("%s,invalid lot type %d", __func__, type);
-  return nullptr;
-}

@@ -1,0 +1,15 @@
+#pragma once
+// Covers the war against the world boss until the fallen hero stands up, which gold can hasten.
+
+#include "Classes/game/fight/hud/CountdownCover.h"
+
+class CHeroReviveLayer : public CountdownCover {
+public:
+  static constexpr char HERO_REVIVE_EVENT[] = "HERO_REVIVE_EVENT";
+  CHeroReviveLayer()
+      : CountdownCover("ui_v2/boss_war_revive_ui.ExportJson", HERO_REVIVE_EVENT, 64) {}
+
+private:
+  void initUI() override;
+  bool isHeld() const override;
+};
