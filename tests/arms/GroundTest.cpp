@@ -99,11 +99,11 @@ TEST_F(GroundTest, EveryTrapHurtsWhoStandsInItWhenItsTimeHasCome) {
       putHero({one.x, standsInIt ? 0.0f : -100.0f});
       const auto monster = dummy({one.x + 20, 10});
       game.run(one.safeFor * 0.88);
-      if (one.trap == 3 && standsInIt) game.savePicture("trap_warning.png");
+      if (one.trap == 3 && standsInIt) game.savePicture("arms_trap_warning.png");
       game.run(one.safeFor * 0.12);
       EXPECT_EQ(hero().getHP(), kHealth);
       game.run(0.45);
-      if (standsInIt) game.savePicture("trap_" + std::to_string(one.trap) + ".png");
+      if (standsInIt) game.savePicture("arms_trap_" + std::to_string(one.trap) + ".png");
       game.run(2);
       EXPECT_EQ(hero().getHP() < kHealth, standsInIt);
       EXPECT_EQ(monster->getHP(), kHealth);
@@ -177,7 +177,7 @@ TEST_F(GroundTest, AllThatLiesAboutCanBeToldApart) {
   x = -200;
   for (int prop = 1; prop <= 7; ++prop) setProp(prop, {x += 140, 170});
   game.run(1);
-  game.savePicture("ground.png");
+  game.savePicture("arms_ground.png");
   EXPECT_EQ(buffs(), 12u);
 
   lay(1, {-kOrigin.x - 100, 0});  // beside the section

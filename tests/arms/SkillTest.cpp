@@ -146,7 +146,7 @@ TEST_F(SkillTest, GroundStrikesWarnFirstAndCanBeLeft) {
     line = {dummy({}, ROLE_PARTY_PLAYER)};  // on the hero's spot
     cast(*dummy({600, 0}), skill);
     game.run(1.2);
-    game.savePicture("warnings_" + std::to_string(skill) + ".png");
+    game.savePicture("arms_warnings_" + std::to_string(skill) + ".png");
     EXPECT_FALSE(isCalm());
     EXPECT_EQ(whoWasHit(), "");
     putHero({1000, 0});

@@ -53,7 +53,7 @@ TEST_F(BagTest, TheTipShowsEachThingInTheFrameOfItsShapeAndColour) {
   for (const auto& each : cases) {
     the<TipControl>().showItemTipPanel(each.type, each.id, 3, false);
     finish();
-    game.savePicture("tip_" + std::to_string(each.type) + ".png");
+    game.savePicture("role_tip_" + std::to_string(each.type) + ".png");
     EXPECT_EQ(game.textOf("CWeaponRefitTipPanel/name_txt"), each.name);
     EXPECT_EQ(dynamic_cast<eng::ui::Image&>(*game.find("CWeaponRefitTipPanel/cell")).pictureName(),
               each.frame);

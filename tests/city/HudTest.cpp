@@ -59,9 +59,9 @@ struct TallHudTest : HudTest {
   TallHudTest() : HudTest({1024, 768}) {}
 };
 
-TEST_F(HudTest, AllPartsAreOnTheScreen) { lookAtEverything("hud"); }
-TEST_F(WideHudTest, AllPartsAreOnTheScreen) { lookAtEverything("hud_wide"); }
-TEST_F(TallHudTest, AllPartsAreOnTheScreen) { lookAtEverything("hud_tall"); }
+TEST_F(HudTest, AllPartsAreOnTheScreen) { lookAtEverything("city_hud"); }
+TEST_F(WideHudTest, AllPartsAreOnTheScreen) { lookAtEverything("city_hud_wide"); }
+TEST_F(TallHudTest, AllPartsAreOnTheScreen) { lookAtEverything("city_hud_tall"); }
 
 TEST_F(HudTest, EntriesOpenWhenTheirTaskIsCommitted) {
   enterGame([](Role& role) {
@@ -94,7 +94,7 @@ TEST_F(HudTest, TheBarUnfoldsToEachGroupAndFoldsAgain) {
        {ENTRY_WEAPON_ARRAY, ENTRY_GENES, ENTRY_GUILD, ENTRY_OUTSKIRTS, ENTRY_FRAGMENTS}) {
     openEntry(groupOfEntry(last));
     EXPECT_TRUE(game.has("entry_" + std::to_string(last)));
-    game.savePicture("group_" + std::to_string(groupOfEntry(last)) + ".png");
+    game.savePicture("city_group_" + std::to_string(groupOfEntry(last)) + ".png");
     game.tap(eng::Point{40, 40});
     EXPECT_FALSE(game.has("sub_entry_panel"));
   }
@@ -124,7 +124,7 @@ TEST_F(HudTest, ANoticeThatIsTurnedDownRestsForAMinute) {
   notify(ENTRY_DAILY_ACTS, 1, 1);
   game.tap("notify_btn");
   EXPECT_EQ(game.textOf("notification_txt"), "Free stamina! Come and get it.");
-  game.savePicture("notice.png");
+  game.savePicture("city_notice.png");
   game.tap("NotificationPanel/close_btn");
   notify(ENTRY_DAILY_ACTS, 1, 1);
   const auto waits = [] {
@@ -191,7 +191,7 @@ TEST_F(HudTest, SettingsAreKeptForEachPlayer) {
   enterGame();
   openEntry(ENTRY_SETTINGS);
   game.tap("sound_btn");
-  game.savePicture("settings.png");
+  game.savePicture("city_settings.png");
   EXPECT_FALSE(AudioManager::isBackgroundOn());
   EXPECT_EQ(the<UserObj>().info.settingParam, SetSysControl::INIT_SET);
   waitForReply(vmsg::CMD_PLAYER_SET_SETTINGS);

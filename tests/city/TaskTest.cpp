@@ -45,11 +45,11 @@ TEST_F(TaskTest, ATaskIsReceivedWithItsStory) {
   game.run(3);
   EXPECT_EQ(game.textOf("role_name_txt"), "Mayor Plum");
   EXPECT_THAT(game.textOf("words_txt"), testing::EndsWith("loud pistol."));
-  game.savePicture("story.png");
+  game.savePicture("city_story.png");
   game.tap("dialog_layout");
   game.run(1);
   EXPECT_EQ(game.textOf("role_name_txt"), "Max");
-  game.savePicture("story_hero.png");
+  game.savePicture("city_story_hero.png");
 
   // Taps while it slides out do nothing.
   for (int i = 0; i < 5; ++i) game.tap("dialog_layout");
@@ -67,12 +67,12 @@ TEST_F(TaskTest, ACommitBringsTheNewLevelAndThenTheModule) {
   game.run(3);
   EXPECT_FALSE(game.has("bg_mask"));
   EXPECT_EQ(game.textOf("hp_val_txt"), std::to_string(the<UserObj>().info.HP));
-  game.savePicture("level_up.png");
+  game.savePicture("city_level_up.png");
   game.tap("ok_btn");
 
   ASSERT_TRUE(comes("func10"));
   game.run(0.5);
-  game.savePicture("fly_in.png");
+  game.savePicture("city_new_module.png");
   game.tap("func10");
   game.run(3);
   EXPECT_FALSE(game.has("bg_mask"));
@@ -127,6 +127,7 @@ TEST_F(TaskTest, ATaskAboveThePlayersLevelSaysSo) {
   enterWithTask(9, vmsg::TASK_RECEIVABLE, 2);
   game.tap("task_trace_layout");
   EXPECT_TRUE(game.has("LevelNotEnoughPanel"));
+game.savePicture("prompt_level.png");
 }
 
 TEST_F(TaskTest, NeitherARefusalNorALostLinkBlocksTheTask) {
@@ -220,7 +221,7 @@ TEST_F(TaskTest, TheDailyAwardsComeUnaskedAndKeepTheirEntryUntilClaimed) {
   });
   ASSERT_TRUE(comes("GetAwardPanel"));
   EXPECT_EQ(game.textOf("award_desc_txt"), "VIP gift");
-  game.savePicture("daily_award.png");
+  game.savePicture("city_daily_award.png");
   game.tap("get_btn");
   EXPECT_EQ(game.textOf("award_desc_txt"), "Month card");
   game.tap("GetAwardPanel/close_btn");

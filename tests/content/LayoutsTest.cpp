@@ -68,7 +68,7 @@ TEST(LayoutsTest, AllScreensOnAFewPages) {
     }
     eng::director().runningScene()->add(page);
     game.step();
-    game.savePicture("screens_" + std::to_string(first / kOnPage + 1) + ".png");
+    game.savePicture("layouts_" + std::to_string(first / kOnPage + 1) + ".png");
     page->removeFromParent();
   }
 }

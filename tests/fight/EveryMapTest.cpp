@@ -154,7 +154,7 @@ TEST_P(EveryMapTest, AfterWildPlayTheAutoFightStillWins) {
     scene().control().startAutoFight();
     for (int frame = 0; frame < 150 * 20 && !scene().isFightOver(); ++frame) stepSupplied(1.f / 20);
     if (hero().getMyState() == ActionState::WINNING) continue;
-    game.savePicture("stuck_" + std::to_string(stages[i].scene) + ".png");
+    game.savePicture("fight_stuck_" + std::to_string(stages[i].scene) + ".png");
     ADD_FAILURE() << "not won; these are left:" << whoIsWhere();
   }
 }

@@ -14,7 +14,7 @@ protected:
   void film(const std::string& what, int pictures, int framesApart) {
     const std::string screen = std::to_string(static_cast<int>(GetParam().width));
     for (int i = 0; i < pictures; ++i) {
-      game.savePicture("film_" + screen + "_" + what + "_" + std::to_string(i) + ".png");
+      game.savePicture("fight_film_" + screen + "_" + what + "_" + std::to_string(i) + ".png");
       game.step(framesApart);
     }
   }

@@ -23,13 +23,13 @@ protected:
 
 TEST_F(StageTest, TheFirstStageIsWonByPadAndFireButton) {
   enterStage(1);
-  game.savePicture("stage_arrival.png");
+  game.savePicture("fight_arrival.png");
   ASSERT_TRUE(fightUntil([] { return scene().tally().kills == 1; }));
-  game.savePicture("stage_first_kill.png");
+  game.savePicture("fight_first_kill.png");
 
   ASSERT_TRUE(fightUntil([] { return scene().control().isTakenOver(); }));
   game.run(0.5);
-  game.savePicture("stage_walk.png");
+  game.savePicture("fight_walk.png");
   ASSERT_TRUE(fightUntil([] { return stage().currentStage() == 2; }, 10));
   EXPECT_EQ(hero().position().x, scene().getViewBounds().x + 300);
   EXPECT_EQ(scene().getShownGround().x, scene().getViewBounds().x);
@@ -37,7 +37,7 @@ TEST_F(StageTest, TheFirstStageIsWonByPadAndFireButton) {
   ASSERT_TRUE(fightUntil([] { return scene().isFightOver(); }));
   EXPECT_EQ(director().timeScale(), 0.5f);
   game.run(1);
-  game.savePicture("stage_victory.png");
+  game.savePicture("fight_victory.png");
   waitForReply(vmsg::CMD_WAR_MAP_END);
 
   const vmsg::CSWarMapEndRqst& report = the<CFightObj>().getCheckInfo();
@@ -58,7 +58,7 @@ TEST_F(StageTest, TheAutoFightIsForVIPsAndWinsByItself) {
   the<UserObj>().info.VIPLv = 1;
   game.tap("auto_btn");
   ASSERT_TRUE(game.waitFor([] { return scene().tally().kills > 0; }));
-  game.savePicture("stage_auto.png");
+  game.savePicture("fight_auto.png");
 
   game.tap("cancel_btn");
   game.run(1);
@@ -75,9 +75,9 @@ TEST_F(StageTest, TheBossIsAnnouncedAndHisFallWins) {
   enterStage(5, [](server::Role& role) { role.mutable_player()->set_level(20); });
   ASSERT_TRUE(fightUntil([this] { return game.has("boss_warning"); }));
   game.run(0.2);
-  game.savePicture("stage_boss_warning.png");
+  game.savePicture("fight_boss_warning.png");
   ASSERT_TRUE(fightUntil([this] { return game.has("boss_hp"); }));
-  game.savePicture("stage_boss.png");
+  game.savePicture("fight_boss.png");
 
   ASSERT_TRUE(fightUntil([] { return scene().isFightOver(); }));
   EXPECT_TRUE(monsters().empty());
@@ -122,7 +122,7 @@ TEST_F(StageTest, APauseStopsTimeAndGivingUpLeadsStraightHome) {
   game.tap("pause_btn");
   const float paused = scene().fightTime();
   game.run(2);
-  game.savePicture("stage_pause.png");
+  game.savePicture("fight_pause.png");
   EXPECT_EQ(scene().fightTime(), paused);
   game.tap("resume_btn");
   game.run(1);
@@ -168,7 +168,7 @@ TEST_F(StageTest, ACompanionWalksAlongAndHisDeathEndsNothing) {
   ASSERT_TRUE(companion);
   EXPECT_NEAR(companion->position().x, hero().position().x - 100, 20);
   ASSERT_TRUE(fightUntil([] { return !monsters().empty() && hero().isShooting(); }));
-  game.savePicture("stage_companion.png");
+  game.savePicture("fight_companion.png");
 
   kill(*companion);
   ASSERT_TRUE(fightUntil([] { return !scene().roster().getFriend(); }, 5));

@@ -174,6 +174,22 @@ TEST_F(SoulCardsTest, ThreeTurnsAreFreeAndTheKeyOpensTheNextLayer) {
   game.savePicture("souls_all.png");
 }
 
+TEST_F(SoulCardsTest, EachDeeperLayerShowsItsCards) {
+  enterRich([](Role& role) {
+    for (int i = 0; i < 4; ++i) role.mutable_daily()->add_soul_layers();
+  });
+  open(ENTRY_SOUL_CARDS);
+  for (const std::string layer : {"2", "3", "4"}) {
+    game.tap("right_flip_btn");
+    tapAndSettle("yes_btn");
+    game.run(1.4);
+    EXPECT_TRUE(isOpen(0)) << layer;
+    game.savePicture("souls_layer_" + layer + ".png");
+    game.run(kShow);
+  }
+  EXPECT_FALSE(isUsable("right_flip_btn"));
+}
+
 TEST_F(SoulCardsTest, AnotherLayerBeginsItsOwnShow) {
   openTwoLayers();
   game.run(1);

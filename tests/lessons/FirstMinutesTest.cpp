@@ -14,7 +14,7 @@ protected:
   // The pictures are numbered: read in a row, they are what he sees.
   void look(double after = 0.5) {
     game.run(after);
-    game.savePicture("first_minutes_" + std::to_string(10 + m_pictures++) + ".png");
+    game.savePicture("lesson_first_minutes_" + std::to_string(10 + m_pictures++) + ".png");
   }
   void goWhereTheGuidePoints() {
     look(1);

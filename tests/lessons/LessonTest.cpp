@@ -97,9 +97,9 @@ TEST_F(LessonTest, AMissedSkillAndALostLinkAreNoDeadEnds) {
 
 TEST_F(LessonTest, TheSecondScrollsOnToItsBossAndEndsInTheCity) {
   enterSecondLesson();
-  game.savePicture("road_1.png");
+  game.savePicture("lesson_road_1.png");
   ASSERT_TRUE(fightUntil([] { return road().section().monstersLeft() == 0; }, 60));
-  game.savePicture("road_2.png");
+  game.savePicture("lesson_road_2.png");
 
   // The view never jumps, and leaves the first section behind for good.
   float shown = scene().getShownGround().x;
@@ -113,11 +113,11 @@ TEST_F(LessonTest, TheSecondScrollsOnToItsBossAndEndsInTheCity) {
   ASSERT_TRUE(fightUntil(isBehind, 30));
   EXPECT_EQ(road().currentStage(), 2u);
   EXPECT_TRUE(hasWarned || fightUntil([this] { return game.has("boss_warning"); }, 10));
-  game.savePicture("road_3.png");
+  game.savePicture("lesson_road_3.png");
   ASSERT_TRUE(fightUntil([] { return scene().isFightOver(); }, 60));
   EXPECT_GT(hero().getHP(), 0u);
   game.run(1);
-  game.savePicture("road_4.png");
+  game.savePicture("lesson_road_4.png");
   expectCity();
 }
 

@@ -43,12 +43,14 @@ TEST_F(Road, ANewPlayerGetsInAndComesBack) {
     game.tap(widget);
   };
 
-  tapWhenThere("ok_btn");  // the notice
-  game.savePicture("login.png");
+  ASSERT_TRUE(game.waitFor([&] { return game.has("notice_txt"); }));
+  game.savePicture("login_news.png");
+  tapWhenThere("ok_btn");
+  game.savePicture("login_title.png");
   tapWhenThere("login_btn");
   tapWhenThere("right_flip_btn");
   game.run(2);
-  game.savePicture("create_role.png");
+  game.savePicture("login_create_role.png");
   const std::string name = game.textOf("role_name_input_txt");
   tapWhenThere("create_btn");
   ASSERT_TRUE(game.waitFor([&] { return isIn(kFight); }));
@@ -57,6 +59,7 @@ TEST_F(Road, ANewPlayerGetsInAndComesBack) {
   const std::string directory = server->directory();
   server.reset();
   ASSERT_TRUE(game.waitFor([&] { return game.has("yes_btn"); }));
+game.savePicture("login_link_lost.png");
   startServer(static_cast<uint16_t>(std::stoi(directory.substr(directory.rfind(':') + 1))));
   tapWhenThere("yes_btn");
   ASSERT_TRUE(game.waitFor(
@@ -71,18 +74,18 @@ TEST_F(Road, ANewPlayerGetsInAndComesBack) {
   tapWhenThere("login_btn");
   ASSERT_TRUE(game.waitFor([&] { return game.has("enter_btn"); }));
   game.run(1);
-  game.savePicture("choose_role.png");
+  game.savePicture("login_choose_role.png");
   EXPECT_EQ(game.textOf("role_name_txt"), name);
 
   // Nobody else may have its name.
-  game.tap(eng::Point{1045, 360});  // the card for a new hero
+  game.tap("txt_add_role_img");
   game.run(1);
   dynamic_cast<eng::ui::TextField&>(*game.find("role_name_input_txt")).setText(name);
   tapWhenThere("create_btn");
   tapWhenThere("yes_btn");  // the server's reason
   game.run(1);
   EXPECT_TRUE(game.has("tip_txt"));
-  game.savePicture("name_taken.png");
+  game.savePicture("login_name_taken.png");
   game.tap("back_btn");
 
   tapWhenThere("enter_btn");

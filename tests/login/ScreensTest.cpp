@@ -91,7 +91,7 @@ TEST(ServerChoice, EveryServerCanBeReached) {
   EXPECT_EQ(game.textOf("svr_name_val_txt"), "Zone 12");  // the newest
   game.tap("svr_list_btn");
   game.run(0.5);
-  game.savePicture("servers.png");
+  game.savePicture("login_servers.png");
   game.drag({700, 300}, {700, 500});
   game.run(1);
   game.tap("svr_cell11");

@@ -139,7 +139,7 @@ TEST_F(HudTest, WhatCoversTheFightTellsWhenItIsOver) {
   transition->startAct();
   countdown->startCountdown();
   game.run(0.35);
-  game.savePicture("hud_covers.png");
+  game.savePicture("fight_hud_covers.png");
   game.run(5);
   EXPECT_THAT(heard, ElementsAre("transition_mid_event", "transition_complete",
                                  "boss_warning_complete", "RESUME_GAME"));
@@ -153,7 +153,7 @@ TEST_F(HudTest, TimeRunsAgainHoweverThePauseEnds) {
       {pause, [this] { heard.push_back(director().isPaused() ? "paused" : "running"); }});
   pause->open();
   EXPECT_TRUE(director().isPaused());
-  game.savePicture("hud_pause.png");
+  game.savePicture("fight_hud_pause.png");
   game.tap("giveup_btn");
   EXPECT_THAT(heard, ElementsAre("running"));
 
@@ -178,7 +178,7 @@ TEST_F(HudTest, OnlyItsOwnButtonGetsThroughTheAutoFight) {
   hear(*show(make<CAutoFightLayer>()), CAutoFightLayer::CANCEL_AUTO_EVENT);
   game.run(1);
   EXPECT_EQ(game.textOf("stage_txt"), "Dusty Road Stage 2");
-  game.savePicture("hud_widgets.png");
+  game.savePicture("fight_hud_widgets.png");
 
   game.tap("dodge_layout/skill_button");
   game.tap("cancel_btn");

@@ -40,7 +40,7 @@ TEST_F(SuppliesTest, TheOfferOfARevivalRunsOut) {
   const auto layer = fall();
   EXPECT_EQ(game.textOf("relive_icon/num_txt"), "x1");
   EXPECT_FALSE(layer->widget<ui::Widget>("gold_icon").isVisible());
-  game.savePicture("revive_item.png");
+  game.savePicture("supplies_revive_item.png");
   game.run(9.5);
   EXPECT_THAT(heard, IsEmpty());
   game.run(1);
@@ -52,7 +52,7 @@ TEST_F(SuppliesTest, ItWaitsForThePlayerAndTheServerAndIsPaidOnce) {
   enterWith({server::gold(500)});
   the<CFightObj>().setReliveCost(40);
   EXPECT_EQ(fall()->widget<ui::Label>("gold_icon/num_txt").text(), "x40");
-  game.savePicture("revive_gold.png");
+  game.savePicture("supplies_revive_gold.png");
   game.tap("revive_btn");
   game.run(20);
   changeRole([](server::Role& role) { role.mutable_gold()->set_gold(0); });
@@ -73,7 +73,7 @@ TEST_F(SuppliesTest, ARefillCostsGoldUnlessTheBagHasBulletsAndTheFightGoesOnAfte
   panel.openWithCallFun(note("resumed"));
   waitForReply(vmsg::CMD_BAG_QUERY);
   EXPECT_TRUE(game.has("cost_gold_layout"));
-  game.savePicture("refill_gold.png");
+  game.savePicture("supplies_refill_gold.png");
   game.hit("Escape");
   EXPECT_THAT(heard, ElementsAre("resumed", "no"));
 
@@ -81,7 +81,7 @@ TEST_F(SuppliesTest, ARefillCostsGoldUnlessTheBagHasBulletsAndTheFightGoesOnAfte
   panel.open();
   waitForReply(vmsg::CMD_BAG_QUERY);
   EXPECT_EQ(game.textOf("cost_item_layout/right_label"), "You have 2");
-  game.savePicture("refill_item.png");
+  game.savePicture("supplies_refill_item.png");
   game.tap("cancel_btn");
   EXPECT_THAT(heard, ElementsAre("resumed", "no", "no"));
 }
@@ -94,7 +94,7 @@ TEST_F(SuppliesTest, TenMedicinesCostWhatThePanelSays) {
   panel.openWithCallFun(note("resumed"));
   const uint64_t price = std::stoul(game.textOf("buy_ten_cost_txt"));
   const uint32_t before = the<BagControl>().getItemCnt(ConstHelper(CONST_MEDICINE_ITEM));
-  game.savePicture("medicine.png");
+  game.savePicture("supplies_medicine.png");
   game.tap("buy_ten_btn");
   settle();
   EXPECT_THAT(heard, ElementsAre("resumed", "bought"));

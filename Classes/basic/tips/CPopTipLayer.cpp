@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/scene/BaseScene.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/GlobalTime.h"
@@ -24,7 +25,7 @@ constexpr int kTimesNoun = 27;
 constexpr int kTipZ = 100;
 constexpr int kTipLabelTag = 10;
 constexpr float kTipMargin = 40;
-constexpr float kTipHeight = 90;
+constexpr float kTipHeight = 72;
 
 constexpr int kErrorTag = 30;
 constexpr size_t kMostOldErrors = 5;
@@ -50,6 +51,24 @@ ui::TouchGroup* findTipLayer() {
   if (layer) log("[trace]ShowTipStrCallBack,pop layer child num=%zu", layer->childCount());
   return layer;
 }
+
+// It would lie across a panel's title for twelve seconds: its notice rests while one is open.
+class NoticeBand : public ui::Image {
+public:
+  explicit NoticeBand(ui::Label* notice) : Image("share/server_notify_bg.png"), m_notice(notice) {}
+
+  void onEnter() override {
+    Image::onEnter();
+    scheduleUpdate();
+  }
+  void update(float) override {
+    setVisible(!UIBoxLayer::isAnyPanelOpen());
+    isVisible() ? m_notice->resume() : m_notice->pause();
+  }
+
+private:
+  const Ref<ui::Label> m_notice;
+};
 
 Ref<ui::Label> makeLabel(const std::string& text, float size, Color color) {
   const Ref<ui::Label> label = make<ui::Label>(text, textFont(size));
@@ -171,7 +190,10 @@ void CPopTipLayer::ShowNotifyStr(const std::string& text, int) {
   if (!layer) return;
   if (layer->childByTag(kNoticeTag)) return m_notices.push_back(text);
 
-  const Ref<ui::Image> background = make<ui::Image>("share/server_notify_bg.png");
+  const Ref<ui::Label> label = makeLabel(text, 40, {0, 255, 246});
+  NodeColorUtil::addStroke(*label, 1, kBlack);
+
+  const Ref<ui::Image> background = make<NoticeBand>(label.get());
   background->setPosition(view().visibleMiddle() + Point{0, 200});
   layer->add(background, 1, kNoticeTag);
 
@@ -180,9 +202,6 @@ void CPopTipLayer::ShowNotifyStr(const std::string& text, int) {
   band->setClipping(true);
   band->setPosition(-kNoticeBand.width / 2, -kNoticeBand.height / 2);
   background->add(band);
-
-  const Ref<ui::Label> label = makeLabel(text, 40, {0, 255, 246});
-  NodeColorUtil::addStroke(*label, 1, kBlack);
   band->add(label);
   scroll(*label);
 }

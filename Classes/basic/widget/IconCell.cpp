@@ -6,6 +6,8 @@
 
 using namespace eng;
 
+constexpr float kWidestCount = 80;
+
 bool IconCell::init() {
   if (!BaseLayout::init()) return false;
   setAdaptToContent(false);
@@ -32,7 +34,7 @@ void IconCell::showNumTxt(bool show) {
     m_number->setAnchor({1, 0.5f});
     m_number->setPosition(40, -30);
     m_number->setColor(m_color);
-    NodeColorUtil::addStroke(*m_number, 1, kBlack);
+    NodeColorUtil::addStroke(*m_number, 2, kBlack);
     NodeColorUtil::addShadow(*m_number);
     add(m_number, 1);
   }
@@ -45,7 +47,7 @@ void IconCell::setNum(int count, Color color) {
   const unsigned shape =
       ItemUtils::getShapeType(static_cast<unsigned>(m_type), static_cast<unsigned>(m_cfgID));
   m_number->setColor(color);
-  m_number->setText(count < 1 ? "" : std::to_string(count));
+  setFittedText(*m_number, count < 1 ? "" : std::to_string(count), kWidestCount);
   m_number->setPosition(shape == THING_WEAPON ? 75 : 40, -30);
 }
 

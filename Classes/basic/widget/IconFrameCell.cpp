@@ -1,5 +1,6 @@
 #include "Classes/basic/widget/IconFrameCell.h"
 
+#include "Classes/basic/panel/BaseLayout.h"
 #include "Classes/basic/widget/Fonts.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/basic/widget/NodeColorUtil.h"
@@ -9,6 +10,7 @@ using namespace eng;
 namespace {
 
 constexpr char kWeaponFrame[] = "share/weapon_frame.png";
+constexpr float kWidestCount = 74;
 
 }  // namespace
 
@@ -67,7 +69,7 @@ void IconFrameCell::showCount(bool isWeapon) {
   }
   if (!m_number) return;
   m_number->setEnabled(m_count != 0);
-  m_number->setText(std::to_string(m_count));
+  setFittedText(*m_number, std::to_string(m_count), kWidestCount);
   m_number->setPosition(isWeapon ? 76 : 36, -26);
 }
 

@@ -17,6 +17,7 @@ void AdvanceTab::initUI() {
   m_cells.bind(*this, kCells);
   for (size_t i = 0; i < kCells; ++i)
     whenTapped(m_cells.frame(i), [this, i] { explain(m_cells.thing(i)); });
+  widget<eng::ui::Label>("top_txt").setText(TextStr(kLastStepText));
   whenTapped(*m_advance, &AdvanceTab::doAdvance);
 }
 
@@ -27,7 +28,9 @@ void AdvanceTab::show(const rules::Gear& gear) {
   m_advance->setTouchEnabled(!isBusy());
   if (isBusy()) return;
   const std::optional<rules::StarStep> step = rules::starStepOf(gear);
-  if (!step || step->nextCfgID == 0) return showNoStep();
+  const bool isAtTop = !step || step->nextCfgID == 0;
+  widget<eng::ui::Widget>("top_img").setVisible(isAtTop);
+  if (isAtTop) return showNoStep();
 
   rules::Gear next = gear;
   next.cfgID = step->nextCfgID;

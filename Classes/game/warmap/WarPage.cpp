@@ -41,6 +41,10 @@ WarStat statOf(size_t place, size_t next) {
 
 }  // namespace
 
+void ChapterPage::showIslands() {
+  widget<ui::Image>("map_img").setPicture("chapter_map/islands_" + std::to_string(m_chapter) + ".png");
+}
+
 WarMapCell* ChapterPage::addCell(Ref<WarMapCell> cell, const std::string& name,
                                  const std::string& place) {
   ui::Widget* const mark = find(place);
@@ -64,6 +68,7 @@ void ChapterPage::showCell(WarMapCell& cell, uint32_t stage, WarStat stat) {
 // --- Normal chapters
 
 void WarPage::initUI() {
+  showIslands();
   const size_t stages = the<CWarMapCfgMaster>().getWarChapter(m_chapter).size();
   for (size_t i = 0; i < std::min(stages, kCellsOfPage); ++i) {
     const bool isKeyStage = (i + 1) % kKeyStageEvery == 0;
@@ -107,6 +112,7 @@ void WarPage::choose(uint32_t stage) {
 // --- Elite chapters
 
 void EliteWarPage::initUI() {
+  showIslands();
   const size_t stages = the<EliteWarMapCfgMaster>().getEliteWarChapter(m_chapter).size();
   for (size_t i = 0; i < std::min<size_t>(stages, rules::kStagesOfEliteChapter); ++i) {
     if (!addCell(make<EliteWarMapCell>(), "elite_war_cell_" + std::to_string(i),

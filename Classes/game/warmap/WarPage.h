@@ -16,6 +16,7 @@ public:
   WarMapCell* getCurLevelCell() const { return m_current; }
 
 protected:
+  void showIslands();
   // Null when the layout has no such place.
   WarMapCell* addCell(eng::Ref<WarMapCell> cell, const std::string& name, const std::string& place);
   void showCell(WarMapCell& cell, uint32_t stage, WarStat stat);

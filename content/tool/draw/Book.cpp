@@ -84,18 +84,17 @@ const Part* Book::icon(const std::string& name) const {
   return nullptr;
 }
 
-_cairo_font_face* Book::font(const Line& line, const std::string& name) const {
-  auto& face = m_faces[name];
-  if (face) return face.get();
+_cairo_font_face* Book::font(const Line& line) const {
+  if (m_face) return m_face.get();
 
   FT_Face loaded = nullptr;
-  const auto file = m_fonts / (name + ".ttf");
+  const auto file = m_fonts / "vondufont.ttf";
   if (FT_New_Face(freetype(), file.c_str(), 0, &loaded) != 0) {
     fail(line, "a font, \"" + file.string() + "\" cannot be read");
   }
   m_used.insert(file);
-  face.reset(cairo_ft_font_face_create_for_ft_face(loaded, 0), cairo_font_face_destroy);
-  return face.get();
+  m_face.reset(cairo_ft_font_face_create_for_ft_face(loaded, 0), cairo_font_face_destroy);
+  return m_face.get();
 }
 
 }  // namespace content

@@ -1,5 +1,5 @@
 #pragma once
-// Everything that drawings share: the palette, the parts and the fonts, read from one folder of
+// Everything that drawings share: the palette, the parts and the font, read from one folder of
 // ".art" files. A part of a given size is scaled to where it is used; one without follows the box.
 //
 //   colour yellow ffc93c
@@ -37,10 +37,10 @@ public:
   const Part* part(const std::string& name) const;
   // The part "icon_..." for a name from a table: the whole name, else the last word that has one.
   const Part* icon(const std::string& name) const;
-  // A font file by its name without extension.
-  _cairo_font_face* font(const Line& line, const std::string& name) const;
+  // Read when the first line asks for it.
+  _cairo_font_face* font(const Line& line) const;
 
-  // What the parts and fonts that were asked for so far, and the colours, came from.
+  // What the parts that were asked for so far, the font and the colours, came from.
   const std::set<std::filesystem::path>& filesUsed() const { return m_used; }
 
 private:
@@ -50,7 +50,7 @@ private:
   Palette m_palette;
   std::map<std::string, Part> m_parts;
   mutable std::set<std::filesystem::path> m_used;
-  mutable std::map<std::string, std::shared_ptr<_cairo_font_face>> m_faces;
+  mutable std::shared_ptr<_cairo_font_face> m_face;
 };
 
 }  // namespace content

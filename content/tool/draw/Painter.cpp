@@ -32,7 +32,7 @@ const Statement kStatements[] = {
     {"line", 2, "line X,Y X,Y ...", {"wide"}, &Painter::stroke},
     {"curve", 2, "curve X,Y X,Y ...", {"wide"}, &Painter::curve},
     {"arc", 5, "arc X Y R FROM TO", {"wide"}, &Painter::arc},
-    {"text", 4, "text WORDS X Y SIZE", {"font", "fit", "align"}, &Painter::text},
+    {"text", 4, "text WORDS X Y SIZE", {"fit", "align"}, &Painter::text},
     {"glow", 4, "glow X Y R COLOUR", {}, &Painter::glow},
     {"group", 0, "group", {"at", "size", "alpha", "outline", "shadow", "flip"}, &Painter::group},
     {"repeat", 1, "repeat TIMES", {"as"}, &Painter::repeat},
@@ -222,10 +222,9 @@ void Painter::text(const Line& line, Scope& scope) {
   const std::string words = scope.shown(line, line.words[0]);
   const double x = arg(line, scope, 1), y = arg(line, scope, 2);
   double size = arg(line, scope, 3);
-  const Word* font = line.option("font");
   const Word* align = line.option("align");
 
-  cairo_set_font_face(cairo, m_book.font(line, font == nullptr ? "vondufont" : font->text));
+  cairo_set_font_face(cairo, m_book.font(line));
   cairo_text_extents_t extents;
   const auto measure = [&] {
     cairo_set_font_size(cairo, size);
@@ -241,7 +240,7 @@ void Painter::text(const Line& line, Scope& scope) {
   if (align != nullptr && align->text == "left") left = x;
   if (align != nullptr && align->text == "right") left = x - extents.width;
   turnAround(line, scope, {x, y});
-  // Centred on the capitals, which are some 0.7 of the size high in every font here.
+  // Centred on the capitals, which are some 0.7 of the size high.
   cairo_move_to(cairo, left - extents.x_bearing, y + size * 0.36);
   cairo_text_path(cairo, words.c_str());
   fill(line, scope);

@@ -42,6 +42,7 @@ void BagLayout::updateCells() {
   for (const vmsg::CSBagCellInfo& cell : the<BagControl>().getBagInfo().celllst()) {
     if (belongsToTab(cell)) cellAt(m_shown++).setInfo(cell);
   }
+  widget<ui::Label>("empty_txt").setVisible(m_shown == 0);
 
   const Size step{m_pattern->size().width + kGap, m_pattern->size().height + kGap};
   const auto rows = static_cast<float>((m_shown + kColumns - 1) / kColumns);

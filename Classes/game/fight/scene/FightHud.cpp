@@ -29,7 +29,7 @@ constexpr Point kMedicinePlace{10, 285};
 constexpr float kPlateMargin = 25;
 constexpr float kPlateBelowWeapons = 90;
 constexpr Point kBossHeadPlace{10, 10};
-constexpr uint8_t kBossHeadOpacity = 80;
+constexpr uint8_t kBossHeadOpacity = 204;  // 80 percent
 constexpr int kAutoFightZ = 10;
 constexpr int kSparkleZ = 2014;
 

@@ -39,6 +39,7 @@ void WeaponInfoOne::fill(const rules::Gear& weapon) {
   m_ground->setPicture(groundOf(row.weaponlv()));
   m_weapon->setPicture(known ? "weapon_big_icon/" + row.weaponicon() + ".png" : "");
   WeaponLook::showUse(m_use, weapon.guid);
+  widget<ui::Widget>("not_owned_img").setVisible(weapon.guid == 0);
 }
 
 std::string WeaponInfoOne::levelText(const rules::Gear& weapon) const {

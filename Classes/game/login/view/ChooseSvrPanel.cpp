@@ -37,6 +37,7 @@ void ChooseSvrPanel::updateSvrList() {
   std::vector<svr_info> recent = the<LoginObj>().getRecentLoginSvrInfos();
   std::reverse(recent.begin(), recent.end());
   fillList<SvrCell>(*m_recent, recent, &SvrCell::setInfo);
+  widget<ui::Label>("none_txt").setVisible(recent.empty());
   for (const Ref<ui::Widget>& cell : m_recent->items())
     whenTapped(*cell, [this, &cell = static_cast<SvrCell&>(*cell)] { choose(cell); });
 

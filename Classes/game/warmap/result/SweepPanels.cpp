@@ -14,10 +14,15 @@ namespace {
 
 constexpr float kSecondsPerRow = 0.8f;
 constexpr float kScrollSeconds = 0.5f;
+constexpr char kFirmBlank[] = "\u00a0";
 
+// Lines break between things, not within one.
 std::string describeAll(const Things& things) {
   std::string text;
-  for (const Thing& thing : things) text += describe(thing) + "    ";
+  for (const Thing& thing : things) {
+    for (const char letter : describe(thing)) letter == ' ' ? text += kFirmBlank : text += letter;
+    text += "    ";
+  }
   return text;
 }
 
