@@ -1,7 +1,6 @@
 #include "engine/nodes/TiledFill.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/graphics/Canvas.h"
 
@@ -18,21 +17,19 @@ float Tiles::shown(int column, int row) const {
 void TiledFill::fillTiles(Canvas& canvas, const Rect& target, const Look& look) const {
   if (m_tiles.gone <= 0) return canvas.fill(target, look);
   if (m_tiles.gone >= 1) return;
-  // Whole tiles meet on whole points, else seams shine through.
-  const auto edge = [](float start, float length, int index, int count) {
-    return std::round(start + length * static_cast<float>(index) / static_cast<float>(count));
+  // Whole tiles meet on whole pixels, else seams shine through.
+  const auto corner = [&](int column, int row) {
+    const Point place{target.width * static_cast<float>(column) / static_cast<float>(m_tiles.columns),
+                      target.height * static_cast<float>(row) / static_cast<float>(m_tiles.rows)};
+    return canvas.onWholePixel(target.corner() + place, look.transform);
   };
   for (int row = 0; row < m_tiles.rows; ++row) {
-    const float bottom = edge(target.y, target.height, row, m_tiles.rows);
-    const float height = edge(target.y, target.height, row + 1, m_tiles.rows) - bottom;
     for (int column = 0; column < m_tiles.columns; ++column) {
       const float shown = m_tiles.shown(column, row);
       if (shown <= 0) continue;
-      const float left = edge(target.x, target.width, column, m_tiles.columns);
-      const float width = edge(target.x, target.width, column + 1, m_tiles.columns) - left;
-      const float inset = (1 - shown) / 2;
-      canvas.fill({left + width * inset, bottom + height * inset, width * shown, height * shown},
-                  look);
+      const Point from = corner(column, row);
+      const Point across = corner(column + 1, row + 1) - from;
+      canvas.fill({from + across * ((1 - shown) / 2), Size{across.x, across.y} * shown}, look);
     }
   }
 }

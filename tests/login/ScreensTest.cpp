@@ -4,6 +4,7 @@
 #include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/LoginObj.h"
 #include "Classes/game/login/view/CreateRolePanel.h"
+#include "Classes/game/login/view/KalvineLoginPanel.h"
 #include "Classes/game/login/view/NoticePanel.h"
 #include "tests/basic/Stage.h"
 #include "tests/kit/HttpServer.h"
@@ -65,6 +66,16 @@ TEST_F(CreateRole, ANameMustFit) {
     EXPECT_EQ(game.textOf("desc_txt"), NounStr(each.noun));
     game.tap("yes_btn");
   }
+}
+
+class AccountChoice : public Stage {};
+
+TEST_F(AccountChoice, CannotBeTappedAway) {
+  KalvineLoginPanel& panel = the<LoginControl>().getKalvineLoginPanel();
+  panel.open();
+  game.tap(eng::Point{20, 20});
+  EXPECT_TRUE(panel.isOpen());
+  game.savePicture("login_accounts.png");
 }
 
 TEST(Notice, LongLinesAreBroken) {

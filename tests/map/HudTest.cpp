@@ -177,7 +177,7 @@ TEST_F(HudTest, OnlyItsOwnButtonGetsThroughTheAutoFight) {
   showSkill("dodge_layout", SkillButton::DODGE, 2, 0);
   hear(*show(make<CAutoFightLayer>()), CAutoFightLayer::CANCEL_AUTO_EVENT);
   game.run(1);
-  EXPECT_EQ(game.textOf("stage_txt"), "Dusty Road Stage 2");
+  EXPECT_EQ(game.textOf("stage_txt"), "Dusty Road - Section 2");
   game.savePicture("fight_hud_widgets.png");
 
   game.tap("dodge_layout/skill_button");

@@ -13,6 +13,7 @@ constexpr uint8_t kDimming = 64;
 constexpr float kHeadRoom = 320;  // beside the plate
 constexpr float kPlateHeight = 256;
 constexpr float kWordsY = 183;
+constexpr float kWidestName = 220;
 
 }  // namespace
 
@@ -35,7 +36,7 @@ void SpeechLayout::showPlayer() {
 }
 
 void SpeechLayout::showPerson(const std::string& name, const std::string& head) {
-  m_name->setText(name);
+  setFittedText(*m_name, name, kWidestName);
   m_head->setPicture(head.empty() ? "" : "bighead/" + head + ".png");
 }
 
