@@ -19,8 +19,9 @@ void TiledFill::fillTiles(Canvas& canvas, const Rect& target, const Look& look) 
   if (m_tiles.gone >= 1) return;
   // Whole tiles meet on whole pixels, else seams shine through.
   const auto corner = [&](int column, int row) {
-    const Point place{target.width * static_cast<float>(column) / static_cast<float>(m_tiles.columns),
-                      target.height * static_cast<float>(row) / static_cast<float>(m_tiles.rows)};
+    const Point place{
+        target.width * static_cast<float>(column) / static_cast<float>(m_tiles.columns),
+        target.height * static_cast<float>(row) / static_cast<float>(m_tiles.rows)};
     return canvas.onWholePixel(target.corner() + place, look.transform);
   };
   for (int row = 0; row < m_tiles.rows; ++row) {

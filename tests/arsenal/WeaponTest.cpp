@@ -179,7 +179,7 @@ TEST_F(WeaponTest, WithNothingToFeedThePlayerIsToldAndOfferedParts) {
   tap("ok_btn");
   tap("auto_sel_btn");
   EXPECT_TRUE(game.has("ItemLackPanel"));
-game.savePicture("prompt_item.png");
+  game.savePicture("prompt_item.png");
 }
 
 TEST_F(WeaponTest, AnAdvanceNeedsItsLevelAndMaterialsAndBringsWhatItShowed) {

@@ -35,7 +35,7 @@ TEST_F(Scenes, ASwitchCoversTheOldSceneUntilTheNewOneIsThere) {
   EXPECT_TRUE(screen.isOpen());
   EXPECT_EQ(game.textOf("progress_txt"), "37%");
   EXPECT_NE(game.textOf("tip_txt"), "");
-game.savePicture("loading.png");
+  game.savePicture("loading.png");
 
   while (scenes.isLoading()) game.step();
   EXPECT_FALSE(screen.isOpen());  // and at once, so that the old scene does not flash up

@@ -50,7 +50,7 @@ protected:
 TEST_F(Tips, ErrorsPileUpToSixAndVanish) {
   for (int i = 0; i < 9; ++i) tips.ShowErrorStr("Too weak");
   EXPECT_EQ(count("Too weak"), 6);
-game.savePicture("prompt_errors.png");
+  game.savePicture("prompt_errors.png");
   game.run(2.5);
   EXPECT_EQ(count("Too weak"), 0);
 
@@ -68,7 +68,7 @@ TEST_F(Tips, NoticesWaitForEachOther) {
   game.run(6);
   EXPECT_EQ(count("First"), 1);
   EXPECT_EQ(count("%s%n second"), 0);
-game.savePicture("prompt_notice.png");
+  game.savePicture("prompt_notice.png");
   game.run(7);
   EXPECT_EQ(count("%s%n second"), 1);
   game.run(13);
@@ -146,7 +146,7 @@ TEST_F(Prompts, GoldIsSpentOnlyWhenThePlayerAgrees) {
   EXPECT_FALSE(control.GoldCostTip(100, spend));
   game.step();
   EXPECT_THAT(game.textOf("prompt_txt"), HasSubstr("30"));
-game.savePicture("prompt_gold.png");
+  game.savePicture("prompt_gold.png");
   EXPECT_EQ(spent, 1);
 }
 
@@ -156,13 +156,13 @@ TEST_F(Prompts, StaminaHasADailyLimit) {
   user.manualBuyCount = 1;
   control.LowManualBuyTip(spend);
   EXPECT_TRUE(the<CommonDialog>().isOpen());
-game.savePicture("prompt_stamina.png");
+  game.savePicture("prompt_stamina.png");
   the<CommonDialog>().close();
   user.manualBuyCount = 2;
   control.LowManualBuyTip(spend);
   EXPECT_FALSE(the<CommonDialog>().isOpen());
   EXPECT_TRUE(control.getPromptPayPanel().isOpen());
-game.savePicture("prompt_vip.png");
+  game.savePicture("prompt_vip.png");
 }
 
 TEST_F(Prompts, ThePayPromptFollowsTheVipLevel) {
@@ -180,7 +180,7 @@ TEST_F(Prompts, ThePayPromptFollowsTheVipLevel) {
     game.step();
     EXPECT_FALSE(game.has("vip_intro_layout"));
     EXPECT_TRUE(game.has("vip_top_layout"));
-game.savePicture("prompt_vip_top.png");
+    game.savePicture("prompt_vip_top.png");
   }
 }
 

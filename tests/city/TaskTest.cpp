@@ -127,7 +127,7 @@ TEST_F(TaskTest, ATaskAboveThePlayersLevelSaysSo) {
   enterWithTask(9, vmsg::TASK_RECEIVABLE, 2);
   game.tap("task_trace_layout");
   EXPECT_TRUE(game.has("LevelNotEnoughPanel"));
-game.savePicture("prompt_level.png");
+  game.savePicture("prompt_level.png");
 }
 
 TEST_F(TaskTest, NeitherARefusalNorALostLinkBlocksTheTask) {

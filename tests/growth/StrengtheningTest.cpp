@@ -74,7 +74,7 @@ TEST_F(GenesTest, ATypeForVipsIsNotChosenAndARefusalLeavesNoOffer) {
   const std::string cost = game.textOf("cost_txt");
   game.tap("type_btn_2");
   EXPECT_TRUE(game.has("CVipLimitPanel"));
-game.savePicture("prompt_vip_limit.png");
+  game.savePicture("prompt_vip_limit.png");
   game.tap(eng::Point{5, 5});
   EXPECT_EQ(game.textOf("CGenStrengthenPanel/cost_txt"), cost);
 

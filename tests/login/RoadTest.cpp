@@ -59,7 +59,7 @@ TEST_F(Road, ANewPlayerGetsInAndComesBack) {
   const std::string directory = server->directory();
   server.reset();
   ASSERT_TRUE(game.waitFor([&] { return game.has("yes_btn"); }));
-game.savePicture("login_link_lost.png");
+  game.savePicture("login_link_lost.png");
   startServer(static_cast<uint16_t>(std::stoi(directory.substr(directory.rfind(':') + 1))));
   tapWhenThere("yes_btn");
   ASSERT_TRUE(game.waitFor(

@@ -26,7 +26,7 @@ TEST(UpdateScreen, TheLoginShowsWhatTheUpdateBrought) {
   kit::OnlineGame game(server.url() + "dir");
   game.step(5);
   EXPECT_EQ(game.textOf("tip_txt"), "Looking for a new version...");
-game.savePicture("update_looking.png");
+  game.savePicture("update_looking.png");
   ASSERT_TRUE(game.waitFor([&] { return game.has("notice_txt"); }));
   EXPECT_EQ(game.textOf("notice_txt"), "Fresh news");
 }
@@ -49,7 +49,7 @@ TEST(UpdateScreen, NewCodeInsistsOnARestart) {
   EXPECT_FALSE(game.has("yes_btn"));
   game.run(2);
   EXPECT_EQ(game.textOf("yes_btn"), "Restart");
-game.savePicture("update_restart.png");
+  game.savePicture("update_restart.png");
   game.tap("yes_btn");
   EXPECT_THAT(game.log(), Contains(HasSubstr("GameInf::doRestartGame")));
   EXPECT_FALSE(game.has("login_btn"));

@@ -42,7 +42,8 @@ WarStat statOf(size_t place, size_t next) {
 }  // namespace
 
 void ChapterPage::showIslands() {
-  widget<ui::Image>("map_img").setPicture("chapter_map/islands_" + std::to_string(m_chapter) + ".png");
+  widget<ui::Image>("map_img").setPicture("chapter_map/islands_" + std::to_string(m_chapter) +
+                                          ".png");
 }
 
 WarMapCell* ChapterPage::addCell(Ref<WarMapCell> cell, const std::string& name,
