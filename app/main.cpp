@@ -13,6 +13,7 @@
 #include <thread>
 
 #include "Classes/GameApplication.h"
+#include "Classes/basic/scene/BaseScene.h"
 #include "Classes/platform/local/LocalChannel.h"
 #include "app/Finger.h"
 #include "app/Hands.h"
@@ -111,6 +112,8 @@ int runWithoutWindow(const eng::Setup& setup, const eng::MakeApplication& make,
   stepper.draw();
   const fs::path picture = options.shot.value_or(buildFolder() / "vondu.png");
   if (!stepper.savePicture(picture)) return 1;
+  if (const BaseScene* const scene = BaseScene::running())
+    std::printf("The game stands in scene %u.\n", scene->getSceneID());
   std::printf("The picture is %s\n", picture.c_str());
   return 0;
 }

@@ -19,6 +19,7 @@
 #include "engine/input/Touch.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Pointer.h"
+#include "tests/kit/Complaint.h"
 #include "tests/kit/Proofreader.h"
 
 namespace kit {
@@ -41,13 +42,6 @@ public:
     return true;
   }
 };
-
-bool isComplaint(std::string_view line) {
-  constexpr std::string_view kSigns[] = {
-      "[engine]",       "[missing]",       "[fetal error]",  "parse VLogicSvr2CliMsg fail",
-      "fail to encode", "[server] failed", "refused: 100108"};
-  return std::ranges::any_of(kSigns, [&](auto sign) { return line.find(sign) != line.npos; });
-}
 
 // Beside the picture, and only while there are any.
 void noteFlaws(fs::path picture) {
