@@ -19,6 +19,7 @@ void DailyInstanceListItem::setCfgKey(int key) {
   const auto* const row = table.getOneCfg(key);
   if (!row) return log("[error]DailyInstanceListItem::setCfgKey,fail to get cfg,key=%d", key);
 
+  setName("dungeon_" + std::to_string(key));
   widget<ui::Label>("name_txt").setText(row->instancename());
   widget<ui::Label>("day_txt").setText(row->opendaydesc());
   widget<ui::Image>("icon_cell").setPicture("ui_bg/dailyinstancebg/icon_" + row->bgname());
