@@ -1,29 +1,41 @@
 #pragma once
-// Plays without any sense: taps what can be tapped, and now and then drags, types, turns the wheel,
-// holds keys or waits.
+// Plays without any sense, but is curious: he likes best what he has tapped least, and is in no
+// hurry to leave a screen. Now and then he drags, types, turns the wheel, holds keys, uses more
+// fingers, puts the phone away or waits. Each tap leaves a line "[monkey]Panel/widget" in the log.
+
+#include <map>
 
 #include "tests/kit/Game.h"
 #include "tests/shake/Shaking.h"
 
 class Monkey {
 public:
-  Monkey(kit::Game& game, unsigned salt) : m_game(game), m_dice(salt) {}
+  Monkey(kit::Game& game, Dice& dice) : m_game(game), m_dice(dice) {}
 
-  void play(unsigned moves);
+  void move();
+  // Of all keys and all that his fingers hold.
+  void letGo();
 
 private:
   void tapWidget();
   void tapTwice();
+  void tapWithTwoFingers();
   void tapAnywhere();
+  void moveFinger();
   void drag();
   void turnWheel();
   void type();
   void moveKey();
+  void hitKey();
+  void lookAway();
   void wait();
 
   eng::Point anywhere();
-  std::optional<eng::Point> anyWidget();
+  // Anywhere when no widget is in reach.
+  eng::Point onAnyWidget();
+  size_t appetiteFor(const eng::Node& target) const;
 
   kit::Game& m_game;
-  Dice m_dice;
+  Dice& m_dice;
+  std::map<std::string, size_t> m_taps;  // by kind of widget
 };

@@ -1,19 +1,12 @@
-// A monkey is let loose behind every entry of the city. Nothing may crash or go missing, and there
-// must always be a way back.
-#include "tests/shake/Monkey.h"
-
-#include "Classes/basic/panel/BasePanel.h"
-#include "Classes/game/city/CityScene.h"
+// A monkey is let loose in every kind of scene, behind every entry of the city and in every guide.
+// Nothing may crash, go missing or stand still, and there must always be a way back.
 #include "Classes/game/city/EntryControl.h"
-#include "Classes/game/fight/CBaseFightScene.h"
-#include "engine/app/View.h"
-#include "engine/input/TextInput.h"
-#include "engine/ui/Pointer.h"
-#include "tests/player/PlayerTest.h"
+#include "Classes/game/login/UserObj.h"
+#include "Classes/game/task/TaskControl.h"
+#include "server/roles/Progress.h"
+#include "tests/shake/Keeper.h"
 
 namespace {
-
-constexpr unsigned kMoves = 120;
 
 constexpr unsigned kEntries[] = {
     ENTRY_ROLE,           ENTRY_EQUIPMENT,    ENTRY_RANKINGS,      ENTRY_GOLD_STORE,
@@ -24,68 +17,69 @@ constexpr unsigned kEntries[] = {
     ENTRY_WEAPON_LIB,     ENTRY_WEAPON_ARRAY, ENTRY_EVOLUTION,     ENTRY_ELEMENTS,
     ENTRY_GENES,          ENTRY_FRIENDS,      ENTRY_GUILD,         ENTRY_ARENA,
     ENTRY_TOWER,          ENTRY_ELITE_STAGES, ENTRY_OUTSKIRTS,     ENTRY_BLACK_MARKET,
-    ENTRY_FRAGMENTS};
+    ENTRY_FRAGMENTS,      ENTRY_SECRET_CHAT,  ENTRY_DAILY_AWARD};
 
-class MonkeyTest : public PlayerTest {
+// --- In every kind of scene
+
+class MonkeyInPlace : public KeeperTest, public testing::WithParamInterface<Place> {
 protected:
-  // The monkey may well ask for what is closed to him.
-  MonkeyTest() { expectComplaint("refused: 100108"); }
-
-  static bool isFreeInTheCity() {
-    const bool isCovered = eng::ui::nodeAt(eng::view().visibleMiddle()) != nullptr;
-    return dynamic_cast<CityScene*>(BaseScene::running()) && !isCovered;
+  void play(const RoleChange& change) {
+    constexpr unsigned kMoves = 48;
+    goTo(GetParam(), change);
+    letMonkeyPlay(kMoves * Dice::rounds());
+    takeHome();
   }
-
-  // As a player would who wants to get out.
-  void leaveOnce() {
-    if (eng::TextReceiver* const field = eng::textInput().receiver())
-      eng::textInput().close(*field);
-    // A fight asks whether he really wants to go.
-    const bool isFighting = CBaseFightScene::running() != nullptr;
-    if (isFighting && tapAny({"giveup_btn", "sure_btn", "exit_btn", "yes_btn"})) return;
-    if (tapAny({"no_btn", "cancel_btn", "close_btn", "back_btn", "return_btn", "ok_btn", "yes_btn",
-                "pause_btn"}))
-      return;
-    game.hit("Escape");
-  }
-
-  void expectWayBack() {
-    for (int tries = 0; tries < 40 && !isFreeInTheCity(); ++tries) {
-      tries % 4 == 3 ? m_helpless.play(2) : leaveOnce();
-      game.run(1);
-    }
-    if (isFreeInTheCity()) return;
-    ADD_FAILURE() << "no way back from "
-                  << game.savePicture(std::string("stuck_") + std::to_string(getpid()) + ".png");
-  }
-
-private:
-  Monkey m_helpless{game, 0};
 };
 
-class MonkeyBehindEntry : public MonkeyTest, public testing::WithParamInterface<unsigned> {
+TEST_P(MonkeyInPlace, New) { play({}); }
+TEST_P(MonkeyInPlace, Rich) { play(makeRich); }
+
+INSTANTIATE_TEST_SUITE_P(, MonkeyInPlace, testing::ValuesIn(PlacesTest::places()),
+                         testing::PrintToStringParamName());
+
+// --- Behind every entry
+
+class MonkeyBehindEntry : public KeeperTest, public testing::WithParamInterface<unsigned> {
 protected:
+  // Whenever he has found his way out, he is put in again.
   void play() {
-    Monkey monkey(game, GetParam());
-    for (unsigned round = 0; round < Dice::rounds() && !HasFailure(); ++round) {
-      the<EntryControl>().enter(GetParam());
-      monkey.play(kMoves);
-      expectWayBack();
+    constexpr unsigned kLooks = 8, kMovesOfALook = 8;
+    for (unsigned round = 0; round < Dice::rounds(); ++round) {
+      for (unsigned look = 0; look < kLooks; ++look) {
+        if (isAtHome()) the<EntryControl>().enter(GetParam());
+        letMonkeyPlay(kMovesOfALook);
+      }
+      takeHome();
     }
   }
 };
 
-}  // namespace
-
-TEST_P(MonkeyBehindEntry, Poor) {
+TEST_P(MonkeyBehindEntry, PoorAndThenRich) {
   enterOpenCity();
   play();
-}
-
-TEST_P(MonkeyBehindEntry, Rich) {
-  enterOpenCity(makeRich);
+  changeRole(makeRich);
+  takeHome();
   play();
 }
 
 INSTANTIATE_TEST_SUITE_P(, MonkeyBehindEntry, testing::ValuesIn(kEntries),
                          testing::PrintToStringParamName());
+
+// --- In the stories and guides that follow a task
+
+class MonkeyAfterTask : public KeeperTest {};
+
+TEST_F(MonkeyAfterTask, EachInTurn) {
+  constexpr unsigned kMoves = 16;
+  enterGame(m_dice.below(2) == 0 ? makeRich : RoleChange());
+  for (uint32_t task = 1; task <= the<TaskControl>().getMaxTaskID(); ++task) {
+    changeRole([task](server::Role& role) {
+      *role.mutable_task() = server::taskRecord(task, vmsg::TASK_COMMITTABLE);
+    });
+    the<TaskControl>().sendCommitTaskRqst();
+    letMonkeyPlay(kMoves * Dice::rounds());
+    takeHome();
+  }
+}
+
+}  // namespace

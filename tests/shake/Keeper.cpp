@@ -1,0 +1,196 @@
+#include "tests/shake/Keeper.h"
+
+#include <numeric>
+
+#include "Classes/basic/panel/BasePanel.h"
+#include "Classes/basic/panel/UIBoxLayer.h"
+#include "Classes/game/city/CityScene.h"
+#include "Classes/game/fight/scene/HeroControl.h"
+#include "Classes/game/guide/GuideControl.h"
+#include "Classes/game/guide/GuideView.h"
+#include "Classes/game/login/LoginScene.h"
+#include "Classes/game/login/UserObj.h"
+#include "Classes/game/tutorial/Lesson.h"
+#include "engine/app/Clock.h"
+#include "engine/app/Director.h"
+#include "engine/app/View.h"
+#include "engine/input/TextInput.h"
+#include "engine/ui/Pointer.h"
+
+namespace {
+
+// In seconds of the game. The server answers at once, and a wait gives up by itself after ten.
+constexpr double kLongestWait = 7;
+constexpr double kLongestStandstill = 30;
+constexpr unsigned kMovesBetweenLooks = 8;
+constexpr int kMostStepsHome = 150;
+
+std::string testName() {
+  const testing::TestInfo& test = *testing::UnitTest::GetInstance()->current_test_info();
+  std::string name = std::string(test.test_suite_name()) + "_" + test.name();
+  std::ranges::replace(name, '/', '_');
+  return name;
+}
+
+unsigned saltOf(const std::string& name) {
+  return std::accumulate(name.begin(), name.end(), 0u,
+                         [](unsigned sum, unsigned char letter) { return sum * 31 + letter; });
+}
+
+bool isIn(unsigned sceneID) { return BaseScene::running()->getSceneID() == sceneID; }
+bool isWaiting() {
+  return BasePanel::getIsInLoading() || SceneManager::sharedSceneManager().isLoading();
+}
+bool isPlayerAsked() {
+  return UIBoxLayer::isAnyPanelOpen() || eng::ui::nodeAt(eng::view().visibleMiddle());
+}
+
+// The running fight, unless something lies over it or it follows a script.
+CBaseFightScene* openFight() {
+  return isWaiting() || isPlayerAsked() || isIn(lesson::kFirstScene) ? nullptr
+                                                                     : CBaseFightScene::running();
+}
+
+// Null while he is not the player's to steer.
+const CMainHero* steeredHero() {
+  if (const CBaseFightScene* const fight = openFight()) {
+    const bool isFree = fight->fightTime() > 0 && !fight->isFightOver() &&
+                        !fight->control().isTakenOver() && !fight->control().isAutoFighting() &&
+                        !fight->getMainHero().checkIsDied();
+    return isFree ? &fight->getMainHero() : nullptr;
+  }
+  auto* const city = dynamic_cast<CityScene*>(BaseScene::running());
+  return city && !isWaiting() && !isPlayerAsked() ? city->getOwnRole() : nullptr;
+}
+
+}  // namespace
+
+KeeperTest::KeeperTest() : m_dice(saltOf(testName())) {}
+
+void KeeperTest::letMonkeyPlay(unsigned moves) {
+  for (unsigned move = 1; move <= moves; ++move) {
+    m_monkey.move();
+    if (move % kMovesBetweenLooks != 0) continue;
+    expectAnswer();
+    expectFightToGoOn();
+    meddleInFight();
+  }
+}
+
+// By himself he would never see the end of one.
+void KeeperTest::meddleInFight() {
+  if (isIn(lesson::kFirstScene)) return tryFirstLesson();
+  if (!openFight() || !steeredHero()) return;
+  const size_t luck = m_dice.below(12);
+  if (luck == 0) return kill(hero());
+  if (luck < 4) return;
+
+  m_monkey.letGo();
+  const auto winsAtOnce = [] {
+    if (!openFight() || scene().isFightOver()) return true;
+    for (CEnemy* const monster : monsters()) {
+      if (monster->position().distance(hero().position()) < 600) kill(*monster);
+    }
+    return false;
+  };
+  fightFor(winsAtOnce, static_cast<double>(luck) / 2);
+}
+
+void KeeperTest::fightFor(const std::function<bool()>& isEnough, double seconds) {
+  const int64_t end = eng::clock().milliseconds() + static_cast<int64_t>(seconds * 1000);
+  fightUntil([&] { return isEnough() || eng::clock().milliseconds() >= end; });
+}
+
+// --- Signs of life
+
+void KeeperTest::expectAnswer() {
+  if (!game.waitFor([] { return !BasePanel::getIsInLoading(); }, kLongestWait))
+    fail("the player waits for nothing");
+}
+
+void KeeperTest::expectFightToGoOn() {
+  const CBaseFightScene* const fight = openFight();
+  if (!fight) return;
+  const float time = fight->fightTime();
+  const auto goesOn = [&] { return openFight() != fight || fight->fightTime() != time; };
+  if (!game.waitFor(goesOn, kLongestStandstill)) fail("the fight stands still");
+}
+
+void KeeperTest::expectHeroToObey() {
+  const CMainHero* const hero = steeredHero();
+  if (!hero) return;
+  const eng::Point place = hero->position();
+  const auto hasMoved = [&] { return steeredHero() != hero || hero->position() != place; };
+  for (const char* const key : {"A", "D", "W", "S", "A", "D"}) {
+    game.press(key);
+    const bool obeys = game.waitFor(hasMoved, 2);
+    game.release(key);
+    if (obeys) return;
+  }
+  fail("the hero does not walk");
+}
+
+void KeeperTest::fail(const std::string& what) {
+  throw std::runtime_error(what + ": " + game.savePicture(testName() + ".png").string());
+}
+
+// --- The way home
+
+bool KeeperTest::isAtHome() {
+  return BaseScene::running()->isCity() && !isWaiting() && !isPlayerAsked() &&
+         !the<GuideControl>().isGuideDuring();
+}
+
+void KeeperTest::takeHome() {
+  m_monkey.letGo();
+  expectHeroToObey();
+  for (int steps = 1; !isAtHome(); ++steps) {
+    if (steps == kMostStepsHome) fail("there is no way back");
+    stepHomewards();
+    game.run(0.5);
+    expectAnswer();
+    expectFightToGoOn();
+  }
+  expectHeroToObey();
+  if (eng::director().timeScale() != 1) fail("the city's time is not its own");
+
+  settle();
+  const server::Role role = storedRole();
+  EXPECT_EQ(the<UserObj>().info.coin, role.player().coin());
+  EXPECT_EQ(the<UserObj>().info.gold, role.gold().gold());
+  EXPECT_EQ(the<UserObj>().info.level, role.player().level());
+}
+
+void KeeperTest::stepHomewards() {
+  if (eng::TextReceiver* const field = eng::textInput().receiver()) eng::textInput().close(*field);
+  if (SceneManager::sharedSceneManager().isLoading()) return;
+  if (tapAny({"dialog_layout", "bg_mask"})) return;
+  const auto* const guide = dynamic_cast<const GuideView*>(game.find("guide_view"));
+  if (guide && guide->hole()) return game.tap(guide->hole()->middle() - eng::view().visibleOrigin());
+
+  if (isIn(LoginScene::kSceneID)) {
+    tapAny({"dice_btn"});
+    if (tapAny({"yes_btn", "ok_btn", "enter_btn", "create_btn", "login_btn"})) return;
+  } else if (isIn(lesson::kFirstScene) || isIn(lesson::kMapScene)) {
+    if (tapAny({"resume_btn", "yes_btn"})) return;
+    if (isIn(lesson::kFirstScene)) return tryFirstLesson();
+    return fightFor([] { return !openFight(); }, 5);
+  } else if (CBaseFightScene::running()) {
+    // A fight asks whether he really wants to go.
+    if (tapAny({"giveup_btn", "sure_btn", "exit_btn", "quit_btn", "cancel_btn", "yes_btn"})) return;
+  }
+  if (!tapAny({"no_btn", "cancel_btn", "close_btn", "back_btn", "return_btn", "ok_btn", "yes_btn"}))
+    game.hit("Escape");
+}
+
+// One of these is what it wants.
+void KeeperTest::tryFirstLesson() {
+  const std::string way = m_dice.below(2) == 0 ? "W" : "S";
+  game.hit("Return");
+  game.hit("K");
+  game.press("Space");
+  game.press(way);
+  game.run(2);
+  game.release(way);
+  game.release("Space");
+}
