@@ -146,6 +146,19 @@ TEST_F(Panels, WithoutTheirLayoutTheyAreEmptyAndSaySo) {
   panel.close();
 }
 
+TEST_F(Panels, AFingerThatIsDownTapsNothingOnceItsPanelIsCovered) {
+  TestPanel panel, other;
+  const std::function<void()> covers[] = {[] { BasePanel::showLoading(); }, [&] { other.open(); }};
+  for (const auto& cover : covers) {
+    panel.open();
+    game.hold(1, beside);
+    cover();
+    game.lift(1);
+    EXPECT_TRUE(panel.isOpen());
+    BasePanel::closeLoading();
+  }
+}
+
 TEST_F(Panels, TheWaitTakesAllTouchesAndGivesUp) {
   TestPanel panel;
   panel.open();

@@ -22,6 +22,7 @@ namespace {
 // In seconds of the game. The server answers at once, and a wait gives up by itself after ten.
 constexpr double kLongestWait = 7;
 constexpr double kLongestStandstill = 30;
+constexpr int64_t kHalfADay = 12 * 3600;
 constexpr unsigned kMovesBetweenLooks = 8;
 constexpr int kMostStepsHome = 150;
 
@@ -74,6 +75,7 @@ void KeeperTest::letMonkeyPlay(unsigned moves) {
     expectAnswer();
     expectFightToGoOn();
     meddleInFight();
+    if (BaseScene::running()->isCity() && m_dice.below(40) == 0) advance(kHalfADay);
   }
 }
 

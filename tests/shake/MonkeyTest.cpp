@@ -3,11 +3,18 @@
 #include "Classes/game/city/EntryControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/task/TaskControl.h"
+#include "Classes/CfgMaster/DotaItemCfgMaster.h"
+#include "Classes/rules/Evolution.h"
+#include "server/Clock.h"
+#include "server/roles/Awards.h"
+#include "server/roles/Belongings.h"
 #include "server/roles/Progress.h"
+#include "tests/social/Requests.h"
 #include "tests/shake/Keeper.h"
 
 namespace {
 
+constexpr int64_t kDay = 24 * 3600;
 constexpr unsigned kEntries[] = {
     ENTRY_ROLE,           ENTRY_EQUIPMENT,    ENTRY_RANKINGS,      ENTRY_GOLD_STORE,
     ENTRY_LOTTERY,        ENTRY_SOUL_CARDS,   ENTRY_CHAT,          ENTRY_MAIL,
@@ -18,6 +25,35 @@ constexpr unsigned kEntries[] = {
     ENTRY_GENES,          ENTRY_FRIENDS,      ENTRY_GUILD,         ENTRY_ARENA,
     ENTRY_TOWER,          ENTRY_ELITE_STAGES, ENTRY_OUTSKIRTS,     ENTRY_BLACK_MARKET,
     ENTRY_FRAGMENTS,      ENTRY_SECRET_CHAT,  ENTRY_DAILY_AWARD};
+
+// Much waits to be claimed, mounted or advanced: those screens are beyond a monkey's own means.
+void makeVeteran(server::Role& role) {
+  using namespace server;
+  makeRich(role);
+  role.clear_stages();
+  for (uint32_t stage = 0; stage < role.player().newestwarmapid(); ++stage) {
+    vmsg::CSWarMapInfo& record = *role.add_stages();
+    record.set_score(3);
+    record.set_fightcnt(stage % 2 * 99);
+    record.set_boughtcnt(0);
+    record.set_totalcnt(1);
+  }
+  role.set_newest_elite_stage(5);
+  role.set_evolution(2 * rules::kStepsOfPage);
+  role.set_arena_coins(50'000);
+  role.set_stored_stamina(50);
+  role.mutable_player()->mutable_monthcardinfo()->set_endtime(static_cast<int32_t>(now() + 30 * kDay));
+  role.mutable_gold()->set_totalgoldbymoney(1000);
+  role.mutable_weapons()->mutable_playerweapon()->set_level(10);
+  role.clear_worn();
+  vmsg::CSEquipInfo& piece = *role.add_worn() = newEquipment(role, 1110);
+  piece.set_level(10);
+  for (const auto& part : the<DotaItemCfgMaster>().rows()) {
+    if (part.dotaitemcolor() == 1) give(role, {vmsg::THING_PART, part.dotaitemid(), 20});
+  }
+  for (int type = vmsg::DAILY_TARGET_TYPE_MIN; type <= vmsg::DAILY_TARGET_TYPE_MAX; ++type)
+    count(role, static_cast<vmsg::DAILY_TARGET_TYPE>(type), 1);
+}
 
 // --- In every kind of scene
 
@@ -32,7 +68,7 @@ protected:
 };
 
 TEST_P(MonkeyInPlace, New) { play({}); }
-TEST_P(MonkeyInPlace, Rich) { play(makeRich); }
+TEST_P(MonkeyInPlace, Rich) { play(makeVeteran); }
 
 INSTANTIATE_TEST_SUITE_P(, MonkeyInPlace, testing::ValuesIn(PlacesTest::places()),
                          testing::PrintToStringParamName());
@@ -52,12 +88,22 @@ protected:
       takeHome();
     }
   }
+
+  // They ask to be friends, and whisper.
+  void bringCompany() {
+    for (const char* const name : {"Ann", "Bob", "Cem"}) {
+      server::Player& other = otherPlayer(name, makeRich);
+      accepted(other, asks::befriend("Max"));
+      accepted(other, asks::whisper(the<UserObj>().info.uin, "Hello!"));
+    }
+  }
 };
 
 TEST_P(MonkeyBehindEntry, PoorAndThenRich) {
   enterOpenCity();
   play();
-  changeRole(makeRich);
+  changeRole(makeVeteran);
+  bringCompany();
   takeHome();
   play();
 }

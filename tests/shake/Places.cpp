@@ -142,6 +142,7 @@ void PlacesTest::inFirstLesson() {
 }
 
 void PlacesTest::asNewcomer() {
+  the<AutoPopControl>().clear();
   enterGame(m_change);
   the<GuideControl>().setNewcomer(true);
   the<AutoPopControl>().popPanel();

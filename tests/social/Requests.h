@@ -11,9 +11,10 @@ inline std::string widestName(int number = 0) {
   return std::string(server::kLongestName - end.size(), 'W') + end;
 }
 
-inline void makeRich(server::Role& role) { role.mutable_player()->set_coin(50'000); }
-
 namespace asks {
+
+// Enough to found a guild.
+inline void makeRich(server::Role& role) { role.mutable_player()->set_coin(50'000); }
 
 struct Ask {
   uint32_t command;

@@ -3,6 +3,7 @@
 #include "engine/app/Director.h"
 #include "engine/app/View.h"
 #include "engine/base/Log.h"
+#include "engine/input/Touch.h"
 
 using namespace eng;
 
@@ -46,6 +47,7 @@ void CLoadingLayer::showLoading(Handler<> onTimeout) {
   m_tip->setPosition(view().visibleMiddle());
   if (!m_isLoading) {
     m_isLoading = true;
+    touches().cancelAll();  // those that are down already must not tap either
     m_frame->run(m_animation);
     scene->add(this, kAboveScene);
   }

@@ -12,6 +12,7 @@
 #include "engine/app/View.h"
 #include "engine/base/Log.h"
 #include "engine/graphics/Frames.h"
+#include "engine/input/Touch.h"
 
 using namespace eng;
 
@@ -124,6 +125,7 @@ void UIBoxLayer::followPanel(const BasePanel& panel) {
 void UIBoxLayer::addBox(BasePanel* panel) {
   ENG_ASSERT(m_container, "Not initialized");
   if (!m_container || !panel || panel->parent()) return;
+  touches().cancelAll();  // a finger that is down must not tap what is now covered
   m_container->add(panel);
   m_panels.push_back(panel);
   if (BasePanel* const linked = panel->getLinkedPanel()) placeBeside(*panel, *linked);
