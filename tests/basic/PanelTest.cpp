@@ -146,6 +146,16 @@ TEST_F(Panels, WithoutTheirLayoutTheyAreEmptyAndSaySo) {
   panel.close();
 }
 
+TEST_F(Panels, OneThatIsOpenedAgainComesToTheTop) {
+  TestPanel first, second, third;
+  for (TestPanel* const panel : {&first, &second, &first, &third}) panel->open();
+  for (const TestPanel* const panel : {&third, &first, &second}) {
+    EXPECT_TRUE(panel->isPanelOnTop());
+    game.tap(beside);
+    EXPECT_FALSE(panel->isOpen());
+  }
+}
+
 TEST_F(Panels, AFingerThatIsDownTapsNothingOnceItsPanelIsCovered) {
   TestPanel panel, other;
   const std::function<void()> covers[] = {[] { BasePanel::showLoading(); }, [&] { other.open(); }};

@@ -3,7 +3,7 @@
 //
 //   VONDU_SEED=7 VONDU_ROUNDS=50 ./check shake
 //
-// The same seed repeats a run.
+// The same seed repeats a run; docs/features.md tells more.
 
 #include <cstdlib>
 #include <random>

@@ -84,6 +84,7 @@ UIBoxLayer* BasePanel::findLayer(const char* operation) const {
 
 void BasePanel::open() {
   if (!m_isOpen && !enterLayer()) return;
+  if (UIBoxLayer* const layer = UIBoxLayer::running()) layer->bringToTop(*this);
   onOpen();
 }
 

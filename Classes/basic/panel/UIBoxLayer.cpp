@@ -126,7 +126,7 @@ void UIBoxLayer::addBox(BasePanel* panel) {
   ENG_ASSERT(m_container, "Not initialized");
   if (!m_container || !panel || panel->parent()) return;
   touches().cancelAll();  // a finger that is down must not tap what is now covered
-  m_container->add(panel);
+  m_container->add(panel, m_panels.empty() ? 0 : m_panels.back()->z());
   m_panels.push_back(panel);
   if (BasePanel* const linked = panel->getLinkedPanel()) placeBeside(*panel, *linked);
   if (panel->isOpenWithBgImg()) setBgImgVisible(true);
@@ -135,6 +135,14 @@ void UIBoxLayer::addBox(BasePanel* panel) {
 }
 
 // The pair is centred, the companion on the left.
+void UIBoxLayer::bringToTop(BasePanel& panel) {
+  if (isBoxOnTop(&panel) || std::erase(m_panels, &panel) == 0) return;
+  panel.setZ(m_panels.back()->z() + 1);
+  m_panels.push_back(&panel);
+  touches().cancelAll();
+  followPanel(panel);
+}
+
 void UIBoxLayer::placeBeside(BasePanel& panel, BasePanel& linked) {
   const Size size = panel.size();
   const Size other = linked.size();

@@ -23,6 +23,8 @@ public:
   static bool isAnyPanelOpen();
 
   void addBox(BasePanel* panel);
+  // For one that is asked for again while others lie over it.
+  void bringToTop(BasePanel& panel);
   void removeBox(BasePanel* panel);
   // Closes every panel; none opens again by it.
   void removeAllBoxes();
