@@ -168,7 +168,8 @@ void KeeperTest::stepHomewards() {
   if (SceneManager::sharedSceneManager().isLoading()) return;
   if (tapAny({"dialog_layout", "bg_mask"})) return;
   const auto* const guide = dynamic_cast<const GuideView*>(game.find("guide_view"));
-  if (guide && guide->hole()) return game.tap(guide->hole()->middle() - eng::view().visibleOrigin());
+  if (guide && guide->hole())
+    return game.tap(guide->hole()->middle() - eng::view().visibleOrigin());
 
   if (isIn(LoginScene::kSceneID)) {
     tapAny({"dice_btn"});

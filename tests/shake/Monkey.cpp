@@ -65,10 +65,11 @@ void Monkey::move() {
   constexpr struct {
     size_t share;  // of a hundred
     void (Monkey::*act)();
-  } kMoves[] = {{56, &Monkey::tapWidget},  {6, &Monkey::tapTwice},   {6, &Monkey::tapWithTwoFingers},
-                {2, &Monkey::tapAnywhere}, {6, &Monkey::moveFinger}, {5, &Monkey::drag},
-                {2, &Monkey::turnWheel},   {7, &Monkey::moveKey},    {5, &Monkey::hitKey},
-                {1, &Monkey::lookAway},    {4, &Monkey::wait}};
+  } kMoves[] = {
+      {56, &Monkey::tapWidget},  {6, &Monkey::tapTwice},   {6, &Monkey::tapWithTwoFingers},
+      {2, &Monkey::tapAnywhere}, {6, &Monkey::moveFinger}, {5, &Monkey::drag},
+      {2, &Monkey::turnWheel},   {7, &Monkey::moveKey},    {5, &Monkey::hitKey},
+      {1, &Monkey::lookAway},    {4, &Monkey::wait}};
   if (eng::textInput().receiver() && m_dice.below(3) > 0) type();
 
   size_t roll = m_dice.below(100);

@@ -1,16 +1,16 @@
 // A monkey is let loose in every kind of scene, behind every entry of the city and in every guide.
 // Nothing may crash, go missing or stand still, and there must always be a way back.
+#include "Classes/CfgMaster/DotaItemCfgMaster.h"
 #include "Classes/game/city/EntryControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/task/TaskControl.h"
-#include "Classes/CfgMaster/DotaItemCfgMaster.h"
 #include "Classes/rules/Evolution.h"
 #include "server/Clock.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Belongings.h"
 #include "server/roles/Progress.h"
-#include "tests/social/Requests.h"
 #include "tests/shake/Keeper.h"
+#include "tests/social/Requests.h"
 
 namespace {
 
@@ -34,7 +34,7 @@ void makeVeteran(server::Role& role) {
   for (uint32_t stage = 0; stage < role.player().newestwarmapid(); ++stage) {
     vmsg::CSWarMapInfo& record = *role.add_stages();
     record.set_score(3);
-    record.set_fightcnt(stage % 2 * 99);
+    record.set_fightcnt(stage % 3 == 1 ? 99 : 0);  // some have no fights left today
     record.set_boughtcnt(0);
     record.set_totalcnt(1);
   }
@@ -42,7 +42,8 @@ void makeVeteran(server::Role& role) {
   role.set_evolution(2 * rules::kStepsOfPage);
   role.set_arena_coins(50'000);
   role.set_stored_stamina(50);
-  role.mutable_player()->mutable_monthcardinfo()->set_endtime(static_cast<int32_t>(now() + 30 * kDay));
+  role.mutable_player()->mutable_monthcardinfo()->set_endtime(
+      static_cast<int32_t>(now() + 30 * kDay));
   role.mutable_gold()->set_totalgoldbymoney(1000);
   role.mutable_weapons()->mutable_playerweapon()->set_level(10);
   role.clear_worn();

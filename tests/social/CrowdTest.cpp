@@ -78,7 +78,8 @@ TEST_F(CrowdTest, TheHighestVipHasAllHisFriendsInTheList) {
 
 TEST_F(CrowdTest, FiftyGuildsAreListed) {
   enterOpenCity();
-  for (uint32_t i = 0; i < 55; ++i) asks::foundGuild(otherPlayer(nameOf(i), asks::makeRich), nameOf(i));
+  for (uint32_t i = 0; i < 55; ++i)
+    asks::foundGuild(otherPlayer(nameOf(i), asks::makeRich), nameOf(i));
   enter(ENTRY_GUILD);
   expectRows("guild_list", server::kMostGuildsListed, "guild_crowd");
 }
