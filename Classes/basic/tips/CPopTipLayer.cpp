@@ -29,7 +29,7 @@ constexpr float kTipHeight = 72;
 
 constexpr int kErrorTag = 30;
 constexpr size_t kMostOldErrors = 5;
-constexpr float kErrorLineHeight = 32;
+constexpr float kErrorLineHeight = 44;
 
 constexpr int kNoticeTag = 20;
 constexpr Size kNoticeBand{1000, 70};
@@ -74,6 +74,14 @@ Ref<ui::Label> makeLabel(const std::string& text, float size, Color color) {
   const Ref<ui::Label> label = make<ui::Label>(text, textFont(size));
   label->setColor(color);
   return label;
+}
+
+// Red alone cannot be read on top of a panel's own words.
+void putOnSlip(ui::Label& label) {
+  const Ref<ui::Image> slip = make<ui::Image>("share/error_bg.png");
+  slip->setNineSlice({});
+  slip->setSize({label.size().width + kTipMargin, kErrorLineHeight});
+  label.add(slip, -2);
 }
 
 // Icon and text side by side, the row centred on the background. Answers the row's width.
@@ -170,6 +178,7 @@ void CPopTipLayer::ShowErrorStr(const std::string& text) {
   const float y = m_errors.empty() ? 0 : m_errors.last()->position().y - kErrorLineHeight;
   const Ref<ui::Label> label = makeLabel(text, 35, {255, 0, 0});
   NodeColorUtil::addStroke(*label, 1, kBlack);
+  putOnSlip(*label);
   label->setScale(0.8f);
   label->setPosition(0, y);
   m_errorNode->setPosition(m_errorNode->position().x, view().visibleMiddle().y - y);

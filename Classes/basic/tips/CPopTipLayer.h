@@ -1,6 +1,6 @@
 #pragma once
 // Floats short texts over the running scene: tips that rise, red errors that pile up, and the
-// server's notices that scroll through a band. A null text shows nothing.
+// server's notices that scroll through a band while no panel is open. A null text shows nothing.
 //
 //   the<CPopTipLayer>().ShowErrorStr(TextStr(1413));
 

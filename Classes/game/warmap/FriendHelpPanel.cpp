@@ -16,7 +16,7 @@ using namespace eng;
 
 void FriendHelpItem::setInfo(const vmsg::CSOneFriend& info) {
   m_info = info;
-  widget<ui::Label>("name_txt").setText(info.name());
+  setFittedText(widget<ui::Label>("name_txt"), info.name(), 270);
   widget<ui::Label>("fp_txt").setText(intToString(info.fightpower()));
   widget<ui::Label>("coin_txt").setText(intToString(info.invitecostcoin()));
   showHeroHead(widget<ui::Image>("head_img"), info.showid());

@@ -19,6 +19,6 @@ void RoleCard::setRoleInfo(const vmsg::CSPlayerRoleInfo& role) {
   m_role = role;
   setState(NORMAL);
   showHeroHead(widget<ui::Image>("role_head_img"), role.showid());
-  widget<ui::Label>("role_name_txt").setText(role.nick());
+  setFittedText(widget<ui::Label>("role_name_txt"), role.nick(), 170);
   widget<ui::Label>("role_level_txt").setText("Lv." + std::to_string(role.level()));
 }
