@@ -195,7 +195,7 @@ private:
     while (index-- > 0) {
       const Mark& ground = m_marks[index];
       if (ground.kind == Mark::Kind::TEXT || !overlap(ground.seen(), text.seen())) continue;
-      if (holds(ground.place, text.place)) return;
+      if (holds(ground.place, text.seen())) return;
       if (ground.kind != Mark::Kind::PICTURE && !isCaption(text, ground))
         return complain(text, "crosses the edge of " + describe(ground));
     }
