@@ -35,6 +35,7 @@ void Notifications::observe(std::string_view name, Handler<Object*> handler) {
   const auto same = [&](const Observers::Observer& known) {
     return object && known.object == object && known.name == name && known.handler;
   };
+  m_observers->sweep();  // else the dead would pile up for as long as nothing is posted
   auto& all = m_observers->all;
   if (!handler || std::any_of(all.begin(), all.end(), same)) return;
   all.push_back({std::string(name), object, std::move(handler)});

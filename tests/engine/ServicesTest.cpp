@@ -127,6 +127,15 @@ TEST(NotificationsTest, ObserversComeAndGoDuringAPost) {
   EXPECT_EQ(late.times, 1);
 }
 
+TEST(NotificationsTest, DeadObserversDoNotPileUp) {
+  const auto held = std::make_shared<int>();
+  for (int scenes = 0; scenes < 10; ++scenes) {
+    Listener scene;
+    eng::notifications().observe("never_posted", {&scene, [held] {}});
+  }
+  EXPECT_LE(held.use_count(), 2);
+}
+
 // --- Java
 
 TEST(JavaTest, WithoutAVirtualMachineNothingAnswers) {

@@ -33,9 +33,9 @@ constexpr const char* kWords[] = {
     "0",
     "a\x01\xff",
     "Wwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwwww"};
-constexpr std::string_view kWaysOut[] = {"close_btn", "back_btn",   "return_btn", "exit_btn",
-                                         "no_btn",    "cancel_btn", "giveup_btn", "pause_btn",
- "gold_add_btn", "coin_add_btn"};
+constexpr std::string_view kWaysOut[] = {"close_btn",    "back_btn",    "return_btn", "exit_btn",
+                                         "no_btn",       "cancel_btn",  "giveup_btn", "pause_btn",
+                                         "gold_add_btn", "coin_add_btn"};
 
 void collectTargets(const Node& node, std::vector<const Node*>& found) {
   const auto* const widget = dynamic_cast<const Widget*>(&node);
