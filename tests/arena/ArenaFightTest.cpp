@@ -6,6 +6,7 @@
 #include "server/roles/Profile.h"
 #include "tests/arena/ArenaTest.h"
 #include "tests/arena/Duels.h"
+#include "tests/social/Requests.h"
 
 using namespace eng;
 
@@ -189,7 +190,7 @@ TEST_F(ArenaFightTest, TheTimeLimitLosesAndALostLinkOnlyDelaysTheResult) {
 
 TEST_F(ArenaFightTest, ASecondPlayersAttackIsHeardOfAndAvenged) {
   enterAsVeteran();
-  server::Player& ann = otherPlayer("Ann", [&](Role& role) { makeVeteran(role); });
+  server::Player& ann = otherPlayer(widestName(), [&](Role& role) { makeVeteran(role); });
   const uint32_t max = the<UserObj>().info.uin;
   for (const bool isWon : {false, true}) {
     ann.ask(vmsg::CMD_ARENA_CLEAR_COOLDOWN);
@@ -200,7 +201,7 @@ TEST_F(ArenaFightTest, ASecondPlayersAttackIsHeardOfAndAvenged) {
   openArena();
   tapAndWait("record_btn");
   game.savePicture("arena_records.png");
-  EXPECT_THAT(game.textOf("record_list/record_txt"), HasSubstr("Ann beat you"));
+  EXPECT_THAT(game.textOf("record_list/record_txt"), HasSubstr(widestName() + " beat you"));
 
   game.tap("fight_btn");
   awaitDuel();

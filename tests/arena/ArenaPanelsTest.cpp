@@ -64,6 +64,9 @@ TEST_F(ArenaPanelsTest, RankingAndRulesAreRead) {
   EXPECT_EQ(game.textOf("CArenaRankPanel/my_rank_txt"), "Silver  2");
   tapAndWait("CArenaRankPanel/close_btn");
 
+  tapAndWait("record_btn");
+  game.savePicture("arena_records_none.png");
+  tapAndWait("CRecordPanel/close_btn");
   tapAndWait("rule_btn");
   game.savePicture("arena_rules.png");
   static_cast<eng::ui::ListView*>(game.find("rule_list"))->jumpToBottom();

@@ -32,9 +32,11 @@ TEST_F(DailyTest, ADungeonIsChosenWonAndPaid) {
   chooseDungeon(0);
   game.tap("btn_fight");
   waitForFight();
+  game.savePicture("dungeon_fight.png");
   EXPECT_EQ(scene().getSceneID(), 12011u);
   ASSERT_TRUE(fightUntil([&] { return game.has("sure_btn"); }));
   game.savePicture("dungeon_won.png");
+  EXPECT_FALSE(game.has("drop_frame"));
   EXPECT_EQ(storedRole().player().coin(), before.player().coin() + 2000);
   EXPECT_LT(storedRole().player().remainmanual(), before.player().remainmanual());
   game.tap("sure_btn");

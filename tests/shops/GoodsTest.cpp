@@ -61,6 +61,7 @@ TEST_F(GoodsTest, ShortGoldLeadsToTheVipPagesAndToTheStore) {
   tapAndLook("item_0");
   game.savePicture("shop_market_good.png");
   tapAndLook("buy_btn");
+  game.savePicture("shop_gold_short.png");
   game.tap("see_privilege_btn");
   waitForReply(vmsg::CMD_PLAYER_QUERY_VIP);
   tapAndLook("VIPPanel/close_btn");
@@ -94,6 +95,7 @@ TEST_F(GoodsTest, TheMarketIsRenewedByTimeAndThreeTimesForGold) {
   EXPECT_EQ(user().gold, gold - 60);
   tapAndLook("refresh_btn");
   EXPECT_TRUE(game.has("PromptPayPanel"));
+  game.savePicture("shop_limit_reached.png");
 }
 
 TEST_F(GoodsTest, TheLimitedStoreCountsItsStockAndChangesAtMidnight) {

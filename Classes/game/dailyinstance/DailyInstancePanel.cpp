@@ -31,19 +31,17 @@ namespace {
 
 constexpr int kLevels = 4;
 constexpr unsigned kDigits = 20;
-constexpr float kTilt = -15;
+constexpr float kLevelScale = 0.7f;
 
 // How each kind of award is shown. The count's place is taken from the icon.
 constexpr struct {
   unsigned type;
   const char* icon;
-  Point countPlace;
-  float tilt;
   bool showsLevel;
 } kAwardLooks[] = {
-    {vmsg::THING_COIN, "dailyinstance/coin_tip_img.png", {-10, 30}, kTilt, false},
-    {vmsg::THING_EXP, "dailyinstance/exp_tip_img.png", {-10, 30}, kTilt, false},
-    {vmsg::THING_ITEM, "dailyinstance/energy_tip_img.png", {-80, 0}, 0, true},
+    {vmsg::THING_COIN, "dailyinstance/coin_tip_img.png", false},
+    {vmsg::THING_EXP, "dailyinstance/exp_tip_img.png", false},
+    {vmsg::THING_ITEM, "dailyinstance/energy_tip_img.png", true},
 };
 
 std::string posterSheet(const vo::DailyInstanceCfg& row) {
@@ -76,15 +74,16 @@ void DailyInstancePanel::initUI() {
   whenTapped("btn_charge", [] { the<EntryControl>().enter(ENTRY_GOLD_STORE); });
   m_list->onSelect(
       {this, [this](ui::ListView&, int index) { select(static_cast<size_t>(index)); }});
-  m_awardCount = addNumber(m_awardIcon, {});
-  m_awardLevel = addNumber(m_awardIcon, {30, 30});
-  m_power = addNumber(widget<ui::Widget>("img_fp_tip"), {200, 30});
-  m_power->setRotation(kTilt);
+  m_awardCount = addNumber(m_awardIcon, {40, 0});
+  m_awardLevel = addNumber(m_awardIcon, {14, -20});
+  m_awardLevel->setScale(kLevelScale);
+  m_power = addNumber(widget<ui::Widget>("img_fp_tip"), {60, 0});
 }
 
 Ref<ImageNumber> DailyInstancePanel::addNumber(const Node& beside, Point offset) {
   const Ref<ImageNumber> number = make<ImageNumber>(kDigits);
   number->setNum("");
+  number->setAnchor({0, 0.5f});
   number->setPosition(beside.position() + offset);
   beside.parent()->add(number, 1);
   return number;
@@ -132,6 +131,7 @@ void DailyInstancePanel::updateSelInsance() {
   const int left = the<DailyInstanceControl>().getRemainChallengeCnt(selectedKey());
   widget<ui::Label>("today_num_txt").setText(std::to_string(left));
   m_fight->setEnabled(left > 0);
+  widget<ui::Label>("closed_txt").setVisible(left <= 0);
   const auto* const row = the<DailyInstanceCfgMaster>().getOneCfg(selectedKey());
   if (!row) return log("[warn]DailyInstancePanel::updateSelInsance, now sel item is null!");
 
@@ -160,8 +160,6 @@ void DailyInstancePanel::showAward(uint32_t packageID, int level) {
     if (look.type != things[0].type) continue;
     m_awardIcon->setPicture(look.icon);
     m_awardCount->setNum(std::to_string(things[0].count));
-    m_awardCount->setPosition(m_awardIcon->position() + look.countPlace);
-    m_awardCount->setRotation(look.tilt);
     m_awardLevel->setNum(look.showsLevel ? std::to_string(level + 1) : "");
   }
 }

@@ -98,6 +98,7 @@ void CEndlessFightScene::nextStage() {
   m_waves.nextStage();
   m_waveBox->setWave(m_waves.wave());
   m_waveBox->setTime(m_waves.secondsLeft());
+  m_scoreBox->setInfo(m_waves.wave());
   m_scoreBox->setCoin(coins());
 }
 

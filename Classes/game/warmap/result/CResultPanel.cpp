@@ -96,7 +96,8 @@ void CResultPanel::updateCells() {
   drops.resize(std::min(drops.size(), std::size(m_drops)));
 
   m_info->setVisible(true);
-  widget<ui::Widget>("drop_label").setVisible(!drops.empty());
+  for (const char* name : {"drop_frame", "drop_label"})
+    widget<ui::Widget>(name).setVisible(!drops.empty());
   showInSlots(m_drops, drops, m_dropArea->localRect(), Align::Left);
   floatAwards(drops);
 }
