@@ -27,7 +27,7 @@ TEST_F(ChargeTest, TwoQuickTapsBuyOnceAndTheStoreFollows) {
   EXPECT_FALSE(row(2).find("item_1")->isEnabled());
   EXPECT_THAT(textIn(*row(1).find("item_0"), "desc_txt"), HasSubstr("First purchase: +300"));
   const uint32_t gold = user().gold;
-  const eng::Point product = row(1).find("item_0")->worldRect().middle();
+  const eng::Point product = row(1).find("item_0")->worldRect().middle() - eng::view().visibleOrigin();
   game.tap(product);
   game.tap(product);
   waitForPayment();
@@ -91,7 +91,7 @@ TEST_F(ChargeTest, TheOffersComeOneAfterTheOther) {
   game.tap("SignInPanel/close_btn");
   waitForPanel("BuyMonthCardPanel");
   game.savePicture("shop_month_card.png");
-  const eng::Point buy = game.find("buy_btn")->worldRect().middle();
+  const eng::Point buy = game.find("buy_btn")->worldRect().middle() - eng::view().visibleOrigin();
   game.tap(buy);
   game.tap(buy);
   waitForPayment();

@@ -44,7 +44,7 @@ TEST_F(GoodsTest, AGoodIsBoughtOnceAndTheNextOneIsTooDear) {
   EXPECT_EQ(shown<Label>("item_1/gold_txt").color(), kRed);
 
   for (const char* slot : {"item_0", "item_5"}) {  // bought, and never filled
-    game.tap(game.find(slot)->worldRect().middle());
+    game.tap(game.find(slot)->worldRect().middle() - eng::view().visibleOrigin());
     EXPECT_FALSE(game.has("BlackShopItemInfoPanel"));
   }
 

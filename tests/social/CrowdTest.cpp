@@ -53,7 +53,7 @@ TEST_F(CrowdTest, RankingsShowTheirFirstRows) {
   game.run(0.5);
   tap("rank_btn");
   tap("level_8/tab_btn");
-  expectRows("rank_list_bg/table", server::kMostRankingRows, "arena_rank_crowd");
+  expectRows("rank_list_bg/table", 50, "arena_rank_crowd");
   tap("CArenaRankPanel/close_btn");
   tap("CArenaPanel/back_btn");
 
