@@ -15,6 +15,9 @@ namespace {
 // Of the screens that texts are drawn for; on others they are stretched.
 constexpr float kSmallestScale = 0.5f;
 constexpr float kLargestScale = 2;
+// Letters are whole pixels wide on each screen, so a line can come out longer than it was measured.
+// Beyond this much it is squeezed.
+constexpr float kMostOverhang = 2;
 
 }  // namespace
 
@@ -86,7 +89,8 @@ void Label::draw(Canvas& canvas, const Look& look) {
   const float scale = std::clamp(view().scale(), kSmallestScale, kLargestScale);
   if (scale != m_drawnScale) drawPicture(scale);
   if (!m_picture) return;
-  const Size size = m_pixels * (1 / scale);
+  Size size = m_pixels * (1 / scale);
+  size.width = std::min(size.width, m_lines->size().width + 2 * m_border + kMostOverhang);
   const float across = m_align == Align::Left ? 0 : m_align == Align::Center ? 0.5f : 1;
   const float up = m_verticalAlign == VerticalAlign::Bottom   ? 0
                    : m_verticalAlign == VerticalAlign::Center ? 0.5f

@@ -27,7 +27,8 @@ TEST_F(ChargeTest, TwoQuickTapsBuyOnceAndTheStoreFollows) {
   EXPECT_FALSE(row(2).find("item_1")->isEnabled());
   EXPECT_THAT(textIn(*row(1).find("item_0"), "desc_txt"), HasSubstr("First purchase: +300"));
   const uint32_t gold = user().gold;
-  const eng::Point product = row(1).find("item_0")->worldRect().middle() - eng::view().visibleOrigin();
+  const eng::Point product =
+      row(1).find("item_0")->worldRect().middle() - eng::view().visibleOrigin();
   game.tap(product);
   game.tap(product);
   waitForPayment();

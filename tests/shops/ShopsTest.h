@@ -6,6 +6,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/shop/ShopControl.h"
+#include "engine/app/View.h"
 #include "server/roles/Awards.h"
 #include "tests/player/PlayerTest.h"
 

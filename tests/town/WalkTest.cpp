@@ -44,7 +44,7 @@ protected:
 TEST_F(WalkTest, ThePadWalksTheHeroAndTheViewFollows) {
   enterGame();
   const Point start = hero().position();
-  const Point pad = city().getLayer<HudLayer>(LAYER_ID_HUD)->baseCentre();
+  const Point pad = city().getLayer<HudLayer>(LAYER_ID_HUD)->baseCentre() - view().visibleOrigin();
   game.hold(1, pad + Point{-30, 0});
   game.run(1);
   game.hold(1, pad + Point{0, -30});

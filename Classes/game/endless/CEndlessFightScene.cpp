@@ -56,10 +56,8 @@ void CEndlessFightScene::initMapUI() {
   const float top = hud().getPauseLayout().position().y - kBoxMargin;
 
   m_scoreBox = make<CFightEndlessScoreUI>();
-  const Size box = m_scoreBox->size();
-  m_scoreBox->setPosition(screen.right() - kBoxMargin - box.width, top - box.height);
+  m_scoreBox->setPosition(screen.x + kBoxMargin, top - m_scoreBox->size().height);
   hud().layer().add(m_scoreBox);
-  hud().signs().placeHitCounterBelow(m_scoreBox->position().y);
 
   m_waveBox = make<CFightEndlessWaveUI>();
   m_waveBox->setPosition(screen.middle().x - m_waveBox->size().width / 2,

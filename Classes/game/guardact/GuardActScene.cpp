@@ -74,11 +74,9 @@ void GuardActScene::initMapUI() {
   hud().layer().add(m_prize);
 
   m_ranking = make<CGuardActRankUI>();
-  const Size size = m_ranking->size();
-  m_ranking->setPosition(screen.right() - size.width - kOverlayMargin,
-                         hud().getPauseLayout().position().y - size.height - kOverlayMargin);
+  m_ranking->setPosition(screen.x + m_prize->size().width + kOverlayMargin,
+                         hud().heroHead().position().y - m_ranking->size().height);
   hud().layer().add(m_ranking);
-  hud().signs().placeHitCounterBelow(m_ranking->position().y);
 
   m_cover = make<CReviveLayer>();
   m_cover->AddEventListener(CReviveLayer::REVIVE_DONE, {this, &GuardActScene::onReviveDone});
