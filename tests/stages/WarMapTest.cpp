@@ -345,6 +345,9 @@ TEST_F(WarMapTest, AnEliteStageIsWonAndItsChapterReset) {
   enterWith(15);
   tap("elite_tab_btn");
   EXPECT_FALSE(game.has("WarMapPanel/sweep_btn"));
+  tap("refresh_btn");
+  EXPECT_THAT(dialog(), HasSubstr("Nothing to reset"));
+  tap("yes_btn");
   tapCell("elite_war_cell_0");
   game.savePicture("stages_elite_entry.png");
   game.tap("enter_btn");

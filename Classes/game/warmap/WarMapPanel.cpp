@@ -272,6 +272,8 @@ void WarMapPanel::askToReset() {
   const Handler<> reset{this, &WarMapPanel::onEliteWarRefreshConfirm};
   if (eliteInfo().remainresetcnt() == 0)
     the<TipControl>().getPromptPayPanel().openWithVIPModule(vmsg::VIP_RESET_ELITE);
+  else if (eliteInfo().fightmapids().empty())
+    the<CommonDialog>().show(TextStr(TEXT_NOTHING_TO_RESET));
   else if (eliteInfo().resetcost() != 0)
     the<TipControl>().GoldCostTip(eliteInfo().resetcost(), reset);
   else
