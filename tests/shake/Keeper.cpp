@@ -84,8 +84,8 @@ void KeeperTest::meddleInFight() {
   if (isIn(lesson::kFirstScene)) return tryFirstLesson();
   if (!openFight() || !steeredHero()) return;
   const size_t luck = m_dice.below(12);
-  if (luck == 0) return kill(hero());
-  if (luck < 4) return;
+  if (luck < 2) return kill(hero());
+  if (luck < 5) return;
 
   m_monkey.letGo();
   const auto winsAtOnce = [] {

@@ -46,6 +46,11 @@ void makeVeteran(server::Role& role) {
       static_cast<int32_t>(now() + 30 * kDay));
   role.mutable_gold()->set_totalgoldbymoney(1000);
   role.mutable_weapons()->mutable_playerweapon()->set_level(10);
+  role.clear_weapon_array();
+  for (const uint32_t id : {920, 1120, 720}) {
+    give(role, {vmsg::THING_WEAPON, id, 1});
+    role.add_weapon_array(role.last_thing());
+  }
   role.clear_worn();
   vmsg::CSEquipInfo& piece = *role.add_worn() = newEquipment(role, 1110);
   piece.set_level(10);
@@ -84,6 +89,7 @@ protected:
     for (unsigned round = 0; round < Dice::rounds(); ++round) {
       for (unsigned look = 0; look < kLooks; ++look) {
         if (isAtHome()) the<EntryControl>().enter(GetParam());
+        letCompanyApply();
         letMonkeyPlay(kMovesOfALook);
       }
       takeHome();
@@ -96,8 +102,20 @@ protected:
       server::Player& other = otherPlayer(name, makeRich);
       accepted(other, asks::befriend("Max"));
       accepted(other, asks::whisper(the<UserObj>().info.uin, "Hello!"));
+      m_company.push_back(&other);
     }
   }
+
+private:
+  // To his guild, whichever it is by now. They may well be refused.
+  void letCompanyApply() {
+    const uint64_t guild = the<UserObj>().info.guildID;
+    if (guild == 0 || m_company.empty()) return;
+    const asks::Ask ask = asks::applyTo(guild);
+    m_dice.oneOf(m_company)->refusal(ask.command, ask.request);
+  }
+
+  std::vector<server::Player*> m_company;
 };
 
 TEST_P(MonkeyBehindEntry, PoorAndThenRich) {
