@@ -134,13 +134,15 @@ void Traveller::fight(double seconds) {
   if (isOut() || scene().fightTime() == 0) return;
 
   const bool isAuto = isVIP() && (scene().control().isAutoFighting() || tapAny({"auto_btn"}));
+  // Not before he has grown: so the stages are hard enough to show him a defeat too.
+  const bool usesSkill = isVIP() && !isAuto;
   const auto needsMedicine = [] {
     return !isVIP() && hero().getHP() < hero().getMaxHP() / 3 &&
            the<BagControl>().getItemCnt(ConstHelper(CONST_MEDICINE_ITEM)) > 0;
   };
   const double end = scene().fightTime() + seconds;
   const auto stops = [&] {
-    if (!isAuto && !isOut() && hero().getEP() == hero().getMaxEP()) game.hit("K");
+    if (usesSkill && !isOut() && hero().getEP() == hero().getMaxEP()) game.hit("K");
     return isOut() || scene().fightTime() >= end || needsMedicine();
   };
   isAuto ? game.waitFor(stops, 2 * seconds) : fightUntil(stops, 2 * seconds);
