@@ -208,6 +208,7 @@ TEST_F(ArenaFightTest, ASecondPlayersAttackIsHeardOfAndAvenged) {
   killBoss(1);
   killBoss(2);
   awaitResult();
+  game.run(2);  // the coins' tip passes
   game.savePicture("arena_won.png");
   EXPECT_EQ(game.textOf("score_txt"), "+20");
   EXPECT_EQ(game.textOf("award_coin_txt"), "x900");

@@ -35,7 +35,7 @@ TEST_F(BossWarTest, AHeroAloneWaitsFightsAndWins) {
   game.savePicture("boss_fight.png");
   EXPECT_THAT(game.textOf("info_txt"), HasSubstr("Max hits for"));
   ASSERT_TRUE(fightUntil([&] { return game.has("win_img"); }, 900));
-  game.run(1);
+  game.run(3);  // the coins' tip passes
   game.savePicture("boss_won.png");
   EXPECT_EQ(game.textOf("win_img/name_txt"), "Max");
   game.tap("quit_btn");
