@@ -18,6 +18,11 @@ Message& Call::reply() {
 
 void Call::carries(vmsg::CS_CMD_ID push) { borrow(session.uin).carried.insert(push); }
 
+void Call::carryBag(vmsg::CSBagInfo& member) {
+  member = role().bag();
+  carries(vmsg::CMD_BAG_CHANGED_NOTIFY);
+}
+
 void Call::repeatPushes() {
   Loan& loan = borrow(session.uin);
   loan.player = &session;

@@ -24,6 +24,8 @@ public:
   // The reply holds what this push would tell, so it is left out: told twice, the client would cut
   // its effects short. A push under the request's own command is left out anyway.
   void carries(vmsg::CS_CMD_ID push);
+  // The same for the bag as it is now, which goes into that member of the reply.
+  void carryBag(vmsg::CSBagInfo& member);
   // The client may have missed some: it gets every push, whether anything has changed or not.
   void repeatPushes();
   // More news for who asks; they follow the reply and the pushes.

@@ -1,5 +1,6 @@
 #include "server/Clock.h"
 
+#include <algorithm>
 #include <ctime>
 #include <utility>
 
@@ -23,6 +24,10 @@ int64_t wallTime(std::time_t time) {
 }  // namespace
 
 int64_t now() { return replacement() ? replacement()() : std::time(nullptr); }
+
+uint32_t secondsUntil(int64_t time) {
+  return static_cast<uint32_t>(std::max<int64_t>(time - now(), 0));
+}
 
 int64_t today() { return dayOf(now()); }
 

@@ -12,6 +12,8 @@ constexpr int64_t kSecondsOfDay = 24 * 60 * 60;
 
 // Seconds since 1970.
 int64_t now();
+// 0 when that time has come.
+uint32_t secondsUntil(int64_t time);
 
 // Days since 1970, without gaps: another number after every local midnight.
 int64_t today();

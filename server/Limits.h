@@ -1,7 +1,10 @@
 #pragma once
-// How long lists and texts may grow, so that each fits the 16,384 bytes of one message.
+// How long lists and texts may grow, so that each fits the 16,384 bytes of one message, and how
+// large numbers may.
 
+#include <algorithm>
 #include <cstddef>
+#include <cstdint>
 
 namespace server {
 
@@ -11,7 +14,7 @@ constexpr int kMostMails = 100;
 constexpr int kMostRankingRows = 100;
 constexpr int kMostGuildsListed = 50;
 constexpr int kMostWaitingRequests = 50;
-constexpr int kMostPlayersSeen = 50;
+constexpr int kMostPlayersSeen = 50;  // of a city; no more join the defence
 
 // In bytes.
 constexpr size_t kLongestName = 22;
@@ -19,5 +22,10 @@ constexpr size_t kLongestMailTitle = 60;
 constexpr size_t kLongestGuildNotice = 120;
 constexpr size_t kLongestChatLine = 200;
 constexpr size_t kLongestSettings = 1000;
+
+// The client reckons with signed numbers of 32 bits. What goes beyond is lost.
+constexpr uint32_t bounded(uint64_t count) {
+  return static_cast<uint32_t>(std::min<uint64_t>(count, INT32_MAX));
+}
 
 }  // namespace server

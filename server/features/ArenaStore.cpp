@@ -1,11 +1,11 @@
 // The arena's store: each role has its own few offers for medals, drawn anew after a while.
-#include "Classes/CVLib/CVRandom.h"
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
 #include "Classes/rules/Arena.h"
 #include "server/Feature.h"
 #include "server/features/arena/Standing.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Profile.h"
+#include "server/Lists.h"
 
 namespace server {
 namespace {
@@ -17,7 +17,7 @@ constexpr uint32_t kFragments[] = {1001, 1002, 1003, 1004, 1005, 1006,
 constexpr struct Shelf {
   vmsg::THING_TYPE kind;
   std::span<const uint32_t> ids;
-  int offers;      // all different
+  size_t offers;     // all different
   uint32_t count;  // of the thing in each
   uint32_t medals;
 } kShelves[] = {
@@ -26,16 +26,13 @@ constexpr struct Shelf {
 };
 
 void fill(Role& role, const Shelf& shelf) {
-  std::vector<uint32_t> ids(shelf.ids.begin(), shelf.ids.end());
-  for (int i = 0; i < shelf.offers; ++i) {
-    std::swap(ids[CVLib::CRandom::Index(ids.size())], ids.back());
+  for (const uint32_t id : drawSome(shelf.ids, shelf.offers)) {
     vmsg::CSArenaStroeItem& offer = *role.add_arena_goods();
     offer.set_itemtype(shelf.kind);
-    offer.set_itemid(ids.back());
+    offer.set_itemid(id);
     offer.set_itemcnt(shelf.count);
     offer.set_arenamoney(shelf.medals);
     offer.set_itembought(0);
-    ids.pop_back();
   }
 }
 
@@ -52,8 +49,7 @@ void showStore(Call& call, vmsg::CSArenaStroeInfo& store) {
   *store.mutable_itemlst() = role.arena_goods();
   store.set_maxrefreshcnt(privilege(role, vmsg::VIP_ARENA_STORE));
   store.set_refreshcnt(role.daily().arena_refreshes());
-  *store.mutable_baginfo() = role.bag();
-  call.carries(vmsg::CMD_BAG_CHANGED_NOTIFY);
+  call.carryBag(*store.mutable_baginfo());
 }
 
 void query(Call& call) {

@@ -14,14 +14,8 @@ namespace {
 
 constexpr uint32_t kMostBoughtAtOnce = 999;
 
-template <class Answer>
-void answerWithBag(Call& call, Answer& answer) {
-  *answer.mutable_baginfo() = call.role().bag();
-  call.carries(vmsg::CMD_BAG_CHANGED_NOTIFY);
-}
-
 void queryBag(Call& call) {
-  answerWithBag(call, *call.reply().mutable_bagrespond()->mutable_querybaginfo_rsp());
+  call.carryBag(*call.reply().mutable_bagrespond()->mutable_querybaginfo_rsp()->mutable_baginfo());
 }
 
 uint64_t worthOf(const vmsg::CSBagCellInfo& cell) {
@@ -51,7 +45,7 @@ void buy(Call& call) {
   answer.set_itemtype(request.itemtype());
   answer.set_itemcfgid(request.itemcfgid());
   answer.set_cnt(request.cnt());
-  answerWithBag(call, answer);
+  call.carryBag(*answer.mutable_baginfo());
 }
 
 // Only medicine. The fight is the client's, and so is the healing.
@@ -65,7 +59,7 @@ void consume(Call& call) {
   answer.set_type(request.type());
   answer.set_cfgid(request.cfgid());
   answer.set_cnt(request.cnt());
-  answerWithBag(call, answer);
+  call.carryBag(*answer.mutable_baginfo());
 }
 
 void openPackage(Call& call) {
@@ -77,7 +71,7 @@ void openPackage(Call& call) {
 
   auto& answer = *call.reply().mutable_itemrespond()->mutable_openpackage_rsp();
   addAwards(*answer.mutable_awardlst(), givePackage(role, id));
-  answerWithBag(call, answer);
+  call.carryBag(*answer.mutable_baginfo());
 }
 
 void showBag(const Role& role, Message& news) {

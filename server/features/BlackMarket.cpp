@@ -27,8 +27,7 @@ void renew(Role& role) {
 }
 
 uint32_t resetsLeft(const Role& role) {
-  const uint32_t allowed = privilege(role, vmsg::VIP_BLACK_MARKET);
-  return allowed - std::min(role.daily().market_resets(), allowed);
+  return privilegeLeft(role, vmsg::VIP_BLACK_MARKET, role.daily().market_resets());
 }
 
 vmsg::CSBlackMarketInfo marketOf(const Role& role) {

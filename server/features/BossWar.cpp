@@ -8,6 +8,7 @@
 #include "server/features/events/ActivityStates.h"
 #include "server/features/events/StandIn.h"
 #include "server/roles/Awards.h"
+#include "server/Lists.h"
 
 namespace server {
 namespace {
@@ -26,7 +27,7 @@ struct War {
   std::map<uint32_t, uint64_t> damage;  // of all who have been there
 
   int64_t end() const { return start + kSecondsToFight; }
-  bool isAttendedBy(uint32_t uin) const { return std::ranges::count(attendees, uin) > 0; }
+  bool isAttendedBy(uint32_t uin) const { return has(attendees, uin); }
 };
 
 struct Wars {

@@ -1,11 +1,9 @@
 // Coins for gold, a few times a day and dearer each time.
-#include <algorithm>
-
 #include "Classes/CVLib/CVRandom.h"
-#include "Classes/CfgMaster/CostCfgMaster.h"
 #include "server/Feature.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Profile.h"
+#include "server/features/shops/Goods.h"
 
 namespace server {
 namespace {
@@ -30,15 +28,10 @@ uint32_t drawMultiplier() {
 
 vmsg::CSBuyCoinInfo offerFor(const Role& role) {
   const uint32_t bought = role.daily().coin_purchases();
-  const uint32_t allowed = privilege(role, vmsg::VIP_BUY_COIN);
-  const auto& prices = the<CCostCfgMaster>();
-  const auto last = static_cast<uint32_t>(prices.rows().size());
-
   vmsg::CSBuyCoinInfo offer;
-  offer.set_maxcnt(allowed);
-  offer.set_remaincnt(allowed - std::min(bought, allowed));
-  offer.set_nextcostgold(
-      known(prices.GetCostCfgByCount(std::min(bought + 1, last))).buymanualcost());
+  offer.set_maxcnt(privilege(role, vmsg::VIP_BUY_COIN));
+  offer.set_remaincnt(privilegeLeft(role, vmsg::VIP_BUY_COIN, bought));
+  offer.set_nextcostgold(priceOfPurchase(bought));
   offer.set_nextcoin(kBaseCoins + kCoinsPerLevel * role.player().level());
   return offer;
 }

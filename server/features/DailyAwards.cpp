@@ -25,9 +25,8 @@ void claimVipAward(Call& call) {
   role.mutable_daily()->set_vip_award_claimed(true);
 
   auto& answer = *call.reply().mutable_dailygiftrespond()->mutable_claimvipdailyaward_rsp();
-  *answer.mutable_baginfo() = role.bag();
+  call.carryBag(*answer.mutable_baginfo());
   addAwards(*answer.mutable_awardlst(), {cards});
-  call.carries(vmsg::CMD_BAG_CHANGED_NOTIFY);
 }
 
 constexpr Command kCommands[] = {

@@ -22,8 +22,7 @@ void commitDailyTask(Call& call) {
   const vo::DailyTaskAward& award = known(the<DailyTaskAwardCfgMaster>().getDailyTaskAwardCfg(
                                               role.player().level(), row.mainawardtype()))
                                         .award();
-  const Thing extra{award.awardtype(), award.awardcfgid(), award.awardcnt()};
-  give(role, {coins(award.coin()), experience(award.exp()), gold(award.gold()), extra});
+  give(role, {coins(award.coin()), experience(award.exp()), gold(award.gold()), thingOf(award)});
   role.mutable_daily()->add_claimed_tasks(row.id());
   *call.reply().mutable_taskrespond()->mutable_commitdailytaskrsp() = dailyTasks(role);
   call.carries(vmsg::CMD_TASK_DAILY_NOTIFY);

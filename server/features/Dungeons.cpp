@@ -18,9 +18,8 @@ void beginDay(Role& role) {
 uint32_t fightsLeft(const Role& role, uint32_t key) {
   const int weekday = weekdayOf(role.dungeon_day());
   if (!the<DailyInstanceCfgMaster>().isInstanceOpen(weekday, static_cast<int>(key))) return 0;
-  const uint32_t allowed = privilege(role, vmsg::VIP_DAILY_INSTANCE);
   const auto wins = static_cast<uint32_t>(std::ranges::count(role.dungeon_wins(), key));
-  return allowed - std::min(allowed, wins);
+  return privilegeLeft(role, vmsg::VIP_DAILY_INSTANCE, wins);
 }
 
 template <class Reply>
@@ -47,8 +46,7 @@ void pass(Call& call) {
   require(fightsLeft(role, row.key()) > 0, Reason::TOMORROW);
 
   role.add_dungeon_wins(row.key());
-  const uint64_t cost = the<CGlobalCfg>().row().dailyinstancemanualcost();
-  take(role, stamina(std::min(cost, held(role, vmsg::THING_MANUAL))));
+  take(role, stamina(the<CGlobalCfg>().row().dailyinstancemanualcost()));
   const Things prize = drawPackage(level.awardpkgid());
   earn(role, prize);
 

@@ -6,11 +6,11 @@
 #include "server/Feature.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Progress.h"
+#include "Classes/ProtoDescCpp/Macros.pb.h"
 
 namespace server {
 namespace {
 
-constexpr uint32_t kWhole = 10000;
 
 // With a level for each element, behind the unused position 0.
 vmsg::CSAttrStrengthenInfo levelsOf(const Role& role) {
@@ -34,7 +34,7 @@ void strengthen(Call& call) {
   require(role.player().level() >= next.needlv(), Reason::LEVEL);
   take(role, {coins(next.costcoin()), item(next.itemid(), next.itemcnt())});
 
-  if (CVLib::CRandom::GetRandHaveMax(kWhole) <= next.prob()) {
+  if (CVLib::CRandom::GetRandHaveMax(SYSTEM_RATIO_BASE) <= next.prob()) {
     auto& side = attr.side == rules::ELEMENT_ATTACK ? *levels.mutable_atkmagics()
                                                     : *levels.mutable_defmagics();
     side.Set(static_cast<int>(attr.element), next.level());

@@ -2,7 +2,6 @@
 // They cost no stamina.
 #include <algorithm>
 
-#include "Classes/CVLib/CVRandom.h"
 #include "Classes/CfgMaster/EliteWarMapCfgMaster.h"
 #include "Classes/rules/Stages.h"
 #include "server/Feature.h"
@@ -12,6 +11,7 @@
 #include "server/roles/Fights.h"
 #include "server/roles/Profile.h"
 #include "server/roles/Progress.h"
+#include "server/Lists.h"
 
 namespace server {
 namespace {
@@ -42,7 +42,7 @@ void requireOpen(const Role& role, uint32_t chapter) {
 }
 
 bool isWon(const Role& role, const Stage& stage) {
-  return std::ranges::count(role.daily().elite_stages_won(), stage.id()) > 0;
+  return has(role.daily().elite_stages_won(), stage.id());
 }
 
 // Null when the chapter is done.
@@ -53,18 +53,13 @@ const Stage* nextStage(const Role& role, uint32_t chapter) {
   return nullptr;
 }
 
-uint32_t resetsLeft(const Role& role) {
-  const uint32_t allowed = privilege(role, vmsg::VIP_RESET_ELITE);
-  return allowed - std::min(allowed, role.daily().elite_resets());
-}
-
 vmsg::CSEliteWarInfo chapterInfo(const Role& role, uint32_t chapter) {
   vmsg::CSEliteWarInfo info;
   info.set_elitewarid(chapter);
   for (const Stage* const stage : stagesOf(chapter)) {
     if (isWon(role, *stage)) info.add_fightmapids(stage->id());
   }
-  info.set_remainresetcnt(resetsLeft(role));
+  info.set_remainresetcnt(privilegeLeft(role, vmsg::VIP_RESET_ELITE, role.daily().elite_resets()));
   info.set_maxelitewarmapid(role.newest_elite_stage());
   info.set_resetcost(kResetGold * role.daily().elite_resets());
   return info;
@@ -92,10 +87,8 @@ void win(Role& role, const Stage& stage, vmsg::CSEliteAward& award) {
   role.set_newest_elite_stage(std::max(role.newest_elite_stage(), stage.id()));
 
   Things things = drawPackage(stage.packageid());
-  if (const auto chances = rules::eliteChances(stage); !chances.empty()) {
-    const auto& luck = *chances[CVLib::CRandom::Index(chances.size())];
-    things.push_back({luck.awardtype(), luck.awardcfgid(), luck.awardcnt()});
-  }
+  if (const auto chances = rules::eliteChances(stage); !chances.empty())
+    things.push_back(thingOf(*drawOne(chances)));
   earn(role, things);
   count(role, vmsg::DAILY_TARGET_ELITE_STAGE);
   award.set_elitewarmapid(stage.id());
@@ -118,7 +111,9 @@ void endStage(Call& call) {
   trainEvolutionSkill(call.role(), fight.evolutionusecnt());
   vmsg::CSEliteAward& award = *answer(call).mutable_endelitewarmap_rsp()->mutable_eliteaward();
   award.set_elitewarmapid(fight.elitewarmapid());
-  if (fight.score() > 0) win(call.role(), rowOf(fight.elitewarmapid()), award);
+  const Stage& stage = rowOf(fight.elitewarmapid());
+  // A sweep may have won it since the start.
+  if (fight.score() > 0 && !isWon(call.role(), stage)) win(call.role(), stage, award);
 }
 
 void resetChapter(Call& call) {
@@ -132,11 +127,7 @@ void resetChapter(Call& call) {
 
   Daily& daily = *role.mutable_daily();
   daily.set_elite_resets(daily.elite_resets() + 1);
-  auto& won = *daily.mutable_elite_stages_won();
-  const auto isOfChapter = [&](uint32_t id) {
-    return std::ranges::count(before.fightmapids(), id);
-  };
-  won.erase(std::remove_if(won.begin(), won.end(), isOfChapter), won.end());
+  eraseIf(*daily.mutable_elite_stages_won(), [&](uint32_t id) { return has(before.fightmapids(), id); });
   *answer(call).mutable_resetelitewarmap_rsp() = chapterInfo(role, chapter);
 }
 

@@ -42,9 +42,8 @@ UseUp piecesLike(const CSEquipInfo& eater, Role& role) {
 
 template <class Answer>
 void showOutfit(Call& call, Answer& answer) {
-  *answer.mutable_baginfo() = call.role().bag();
+  call.carryBag(*answer.mutable_baginfo());
   *answer.mutable_playerdetailinfo() = detailInfo(call.role());
-  call.carries(vmsg::CMD_BAG_CHANGED_NOTIFY);
   call.carries(vmsg::CMD_PLAYER_QUERY_DETAIL);
 }
 
@@ -75,10 +74,9 @@ void takeOff(Call& call) {
 
 template <class Answer>
 void showEquipment(Call& call, Answer& answer) {
-  *answer.mutable_baginfo() = call.role().bag();
+  call.carryBag(*answer.mutable_baginfo());
   *answer.mutable_playerequipinfo()->mutable_equiplst() = call.role().worn();
   *answer.mutable_playerequipinfo()->mutable_spareequip() = noEquipment();
-  call.carries(vmsg::CMD_BAG_CHANGED_NOTIFY);
 }
 
 void levelUp(Call& call) {

@@ -37,8 +37,7 @@ void prepareFight(Call& call) {
 template <class Reply>
 void useItem(Call& call, uint32_t id, Reply& reply) {
   take(call.role(), item(id));
-  *reply.mutable_baginfo() = call.role().bag();
-  call.carries(vmsg::CMD_BAG_CHANGED_NOTIFY);
+  call.carryBag(*reply.mutable_baginfo());
 }
 
 void relive(Call& call) {

@@ -12,6 +12,7 @@
 #include "server/roles/Profile.h"
 #include "server/roles/Progress.h"
 #include "server/roles/Rivals.h"
+#include "server/Lists.h"
 
 namespace server {
 namespace {
@@ -27,10 +28,8 @@ using Uins = google::protobuf::RepeatedField<uint32_t>;
 
 uint32_t uinOf(const Role& role) { return static_cast<uint32_t>(role.player().uin()); }
 
-bool has(const Uins& uins, uint64_t uin) { return std::ranges::count(uins, uin) > 0; }
-
 void drop(Uins* uins, uint64_t uin) {
-  uins->erase(std::remove(uins->begin(), uins->end(), uin), uins->end());
+  eraseIf(*uins, [uin](uint32_t each) { return each == uin; });
 }
 
 Role& friendOf(Call& call, uint64_t uin) {
@@ -38,7 +37,7 @@ Role& friendOf(Call& call, uint64_t uin) {
   return call.roleOf(uin);
 }
 
-vmsg::CSFriendRespond& replyOf(Call& call) { return *call.reply().mutable_friendrespond(); }
+vmsg::CSFriendRespond& answer(Call& call) { return *call.reply().mutable_friendrespond(); }
 
 // --- The lists
 
@@ -125,7 +124,7 @@ void propose(Call& call) {
                      std::abs(int64_t{other.player().level()} - role.player().level()));
   });
 
-  auto& reply = *replyOf(call).mutable_proposefriendrsp();
+  auto& reply = *answer(call).mutable_proposefriendrsp();
   for (const Role& other : strangers) {
     if (reply.friendlst_size() < kMostProposed) *reply.add_friendlst() = entryOf(call, role, other);
   }
@@ -174,13 +173,13 @@ Role& roleNamed(Call& call, const std::string& name) {
 void askByName(Call& call) {
   Role& other = roleNamed(call, call.request.friendrequest().friendaddrqst());
   ask(call.role(), other);
-  replyOf(call).set_addrequinrsp(uinOf(other));
+  answer(call).set_addrequinrsp(uinOf(other));
 }
 
 void askSeveral(Call& call) {
   const auto& uins = call.request.friendrequest().batchaddrqst().uinlst();
   require(uins.size() <= kMostProposed);
-  auto& asked = *replyOf(call).mutable_batchaddrsp();
+  auto& asked = *answer(call).mutable_batchaddrsp();
   std::optional<Refusal> lastRefusal;
   for (const uint64_t uin : uins) {
     try {
@@ -198,14 +197,14 @@ void accept(Call& call) {
   const uint64_t uin = call.request.friendrequest().adminaddfrienduin();
   require(has(call.role().friend_requests(), uin));
   befriend(call.role(), call.roleOf(uin));
-  *replyOf(call).mutable_adminaddrsp() = entryOf(call, call.role(), call.roleOf(uin));
+  *answer(call).mutable_adminaddrsp() = entryOf(call, call.role(), call.roleOf(uin));
 }
 
 void refuse(Call& call) {
   const uint64_t uin = call.request.friendrequest().adminrefuseuin();
   require(has(call.role().friend_requests(), uin));
   drop(call.role().mutable_friend_requests(), uin);
-  replyOf(call).set_adminrefuseuin(uin);
+  answer(call).set_adminrefuseuin(uin);
 }
 
 void forget(Role& role, const Role& other) {
@@ -217,7 +216,7 @@ void endFriendship(Call& call) {
   Role& other = friendOf(call, call.request.friendrequest().frienddelrqst());
   forget(call.role(), other);
   forget(other, call.role());
-  replyOf(call).set_frienddelrsp(uinOf(other));
+  answer(call).set_frienddelrsp(uinOf(other));
 }
 
 // --- What friends do for each other
@@ -229,7 +228,7 @@ void giveStamina(Call& call) {
   role.mutable_daily()->add_stamina_given(uinOf(other));
   if (!has(other.stamina_gifts(), uinOf(role))) other.add_stamina_gifts(uinOf(role));
   count(role, vmsg::DAILY_TARGET_SEND_MANUAL);
-  showGiven(role, *replyOf(call).mutable_sendmanualrsp());
+  showGiven(role, *answer(call).mutable_sendmanualrsp());
 }
 
 void collectStamina(Call& call) {
@@ -240,7 +239,7 @@ void collectStamina(Call& call) {
   drop(role.mutable_stamina_gifts(), uin);
   role.mutable_daily()->add_stamina_collected(static_cast<uint32_t>(uin));
   give(role, stamina(kStaminaOfAGift));
-  showGifts(role, *replyOf(call).mutable_recvmanualrsp());
+  showGifts(role, *answer(call).mutable_recvmanualrsp());
 }
 
 void inviteToFight(Call& call) {
@@ -249,7 +248,7 @@ void inviteToFight(Call& call) {
       friendOf(call, call.request.friendrequest().invitefightrqst().frienduin());
   take(role, coins(entryOf(call, role, companion).invitecostcoin()));
   role.mutable_daily()->add_companions(uinOf(companion));
-  *replyOf(call).mutable_invitefriendrsp()->mutable_friendfightinfo() = detailInfo(companion);
+  *answer(call).mutable_invitefriendrsp()->mutable_friendfightinfo() = detailInfo(companion);
 }
 
 void beAsked(Role& role) {

@@ -10,6 +10,7 @@
 #include "Classes/rules/Activities.h"
 #include "server/Feature.h"
 #include "server/roles/Awards.h"
+#include "server/Lists.h"
 
 namespace server {
 namespace {
@@ -34,7 +35,7 @@ int64_t openingOf(const Role& role, uint32_t day) {
 }
 
 bool hasClaimed(const Role& role, uint32_t day) {
-  return std::ranges::count(role.festival_days_claimed(), day) > 0;
+  return has(role.festival_days_claimed(), day);
 }
 
 void addWindow(vmsg::CSCouponActStatusItem& act, const Role& role, uint32_t day) {
@@ -73,8 +74,7 @@ template <class Answer>
 Things hand(Call& call, uint32_t package, Answer& answer) {
   const Things things = givePackage(call.role(), package);
   answer.set_pkgid(package);
-  *answer.mutable_baginfo() = call.role().bag();
-  call.carries(vmsg::CMD_BAG_CHANGED_NOTIFY);
+  call.carryBag(*answer.mutable_baginfo());
   return things;
 }
 
@@ -90,7 +90,7 @@ void claimCode(Call& call) {
     letter = static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
   const Code* const code = std::ranges::find(kCodes, word, &Code::word);
   require(code != std::end(kCodes), Reason::BAD_CODE);
-  require(std::ranges::count(role.codes_claimed(), word) == 0, Reason::HAVE_ALREADY);
+  require(!has(role.codes_claimed(), word), Reason::HAVE_ALREADY);
 
   role.add_codes_claimed(word);
   auto& answer = *call.reply().mutable_couponrespond()->mutable_claimresponse();

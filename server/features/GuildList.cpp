@@ -30,7 +30,7 @@ constexpr struct {
     {"Night Owls", "We read applications now and then. Mostly then.", false, {29, 26, 23, 20, 17}},
 };
 
-vmsg::CSGuildRespond& replyOf(Call& call) { return *call.reply().mutable_guildrespond(); }
+vmsg::CSGuildRespond& answer(Call& call) { return *call.reply().mutable_guildrespond(); }
 
 // Null when there is none.
 template <class Key, class Field>
@@ -68,7 +68,7 @@ void listGuilds(Call& call) {
   for (const Guild& guild : call.zone().guilds()) guilds.push_back(&guild);
   std::ranges::stable_sort(guilds, std::greater(), &Guild::members_size);
 
-  auto& list = *replyOf(call).mutable_queryguildlstrsp();
+  auto& list = *answer(call).mutable_queryguildlstrsp();
   for (const Guild* const guild : guilds) {
     if (hasApplied(*guild, call.session.uin)) list.add_guildreqlst(guild->id());
     if (list.guildlst_size() < kMostGuildsListed)
@@ -79,7 +79,7 @@ void listGuilds(Call& call) {
 void search(Call& call) {
   const std::string& name = call.request.guildrequest().guildsearchrqst().searchname();
   const Guild& guild = known(findGuild(call, name, &Guild::name), Reason::NO_SUCH_GUILD);
-  *replyOf(call).mutable_guildsearchrsp()->mutable_guildbrief() =
+  *answer(call).mutable_guildsearchrsp()->mutable_guildbrief() =
       guildInfo(call, guild).guildbrief();
 }
 
@@ -87,7 +87,7 @@ void apply(Call& call) {
   const uint64_t id = call.request.guildrequest().guildjoinrqst();
   const uint32_t uin = call.session.uin;
   Guild& guild = known(findGuild(call, id, &Guild::id), Reason::NO_SUCH_GUILD);
-  replyOf(call).set_guildjoinrsp(id);
+  answer(call).set_guildjoinrsp(id);
   if (hasApplied(guild, uin)) return;
   require(mayApply(call, uin), Reason::MAY_NOT);
   require(guild.members_size() < int{rules::kGuildSize}, Reason::GUILD_FULL);
@@ -102,7 +102,7 @@ void apply(Call& call) {
 void withdraw(Call& call) {
   const uint64_t id = call.request.guildrequest().deletemyguildreqrqst();
   endApplication(known(findGuild(call, id, &Guild::id), Reason::NO_SUCH_GUILD), call.session.uin);
-  replyOf(call).set_deletemyguildreqrsp(id);
+  answer(call).set_deletemyguildreqrsp(id);
 }
 
 void found(Call& call) {
@@ -119,7 +119,7 @@ void found(Call& call) {
     if (guild.applications_size() < kRivalsWhoApply && mayApply(call, rivalUin(rival)))
       addApplication(guild, rivalUin(rival));
   }
-  *replyOf(call).mutable_guildcreatersp() = guildInfo(call, guild);
+  *answer(call).mutable_guildcreatersp() = guildInfo(call, guild);
   call.announce(kGuildFoundedNotice, {role.player().nick(), name});
 }
 

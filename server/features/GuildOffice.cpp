@@ -14,7 +14,7 @@ namespace {
 // After which any member may take the chairman's place.
 constexpr int64_t kLongestAbsence = 7 * kSecondsOfDay;
 
-vmsg::CSGuildRespond& replyOf(Call& call) { return *call.reply().mutable_guildrespond(); }
+vmsg::CSGuildRespond& answer(Call& call) { return *call.reply().mutable_guildrespond(); }
 
 Guild::Member& askerIn(Call& call, Guild& guild) {
   return known(findMember(guild, call.session.uin));
@@ -28,11 +28,11 @@ Guild::Member& subordinate(Call& call, Guild& guild, uint64_t uin) {
 }
 
 void queryGuild(Call& call) {
-  *replyOf(call).mutable_guildinforsp() = guildInfo(call, ownGuild(call));
+  *answer(call).mutable_guildinforsp() = guildInfo(call, ownGuild(call));
 }
 
 void queryApplications(Call& call) {
-  auto& list = *replyOf(call).mutable_allguildreqrsp();
+  auto& list = *answer(call).mutable_allguildreqrsp();
   for (const Guild::Application& application : ownGuild(call, vmsg::GUILD_OFFICER).applications()) {
     const Role* const role = call.findRole(application.uin());
     if (!role) continue;
@@ -45,14 +45,14 @@ void queryApplications(Call& call) {
 }
 
 void answerApplications(Call& call) {
-  const vmsg::CSGuildJoinReplyRqst& answer = call.request.guildrequest().guildjoinreplyrqst();
+  const vmsg::CSGuildJoinReplyRqst& verdict = call.request.guildrequest().guildjoinreplyrqst();
   Guild& guild = ownGuild(call, vmsg::GUILD_OFFICER);
-  const bool accepts = answer.reply() == vmsg::GUILD_JOIN_ACCEPT;
-  require(accepts || answer.reply() == vmsg::GUILD_JOIN_REFUSE);
+  const bool accepts = verdict.reply() == vmsg::GUILD_JOIN_ACCEPT;
+  require(accepts || verdict.reply() == vmsg::GUILD_JOIN_REFUSE);
 
-  auto& reply = *replyOf(call).mutable_guildreplyjoinrsp();
-  reply.set_reply(answer.reply());
-  for (const uint64_t named : answer.joinuinlst()) {
+  auto& reply = *answer(call).mutable_guildreplyjoinrsp();
+  reply.set_reply(verdict.reply());
+  for (const uint64_t named : verdict.joinuinlst()) {
     if (!hasApplied(guild, named)) continue;
     const auto uin = static_cast<uint32_t>(named);
     reply.add_joinuinlst(uin);
@@ -69,7 +69,7 @@ void changePrivilege(Call& call) {
   require(change.newprivi() == vmsg::GUILD_OFFICER || change.newprivi() == vmsg::GUILD_MEMBER);
   member.set_privilege(change.newprivi());
 
-  auto& reply = *replyOf(call).mutable_guildchgprivirsp();
+  auto& reply = *answer(call).mutable_guildchgprivirsp();
   reply.set_chguin(member.uin());
   reply.set_newprivi(member.privilege());
 }
@@ -79,7 +79,7 @@ void kick(Call& call) {
   const uint32_t uin = subordinate(call, guild, call.request.guildrequest().guildkickrqst()).uin();
   release(call, guild, uin);
   tellMembership(call, uin, 0, vmsg::GUILD_STAT_KICKED);
-  replyOf(call).set_guildkickrsp(uin);
+  answer(call).set_guildkickrsp(uin);
 }
 
 // It comes whenever the chairman closes the panel, so a long text is cut and not refused.
@@ -113,7 +113,7 @@ void impeach(Call& call) {
   require(now() - lastSeen(call, chairman) >= kLongestAbsence, Reason::MAY_NOT);
   chairman.set_privilege(vmsg::GUILD_MEMBER);
   askerIn(call, guild).set_privilege(vmsg::GUILD_CHAIRMAN);
-  replyOf(call).set_impeachrsp(0);
+  answer(call).set_impeachrsp(0);
 }
 
 void noteLeaving(Turn& turn, Session& session) {

@@ -6,6 +6,7 @@
 #include "server/ZoneState.pb.h"
 #include "server/features/shops/Goods.h"
 #include "server/roles/Awards.h"
+#include "server/Lists.h"
 
 namespace server {
 namespace {
@@ -31,7 +32,7 @@ void renew(ZoneState& zone) {
 }
 
 bool hasBought(const Role& role, uint32_t slot) {
-  return std::ranges::count(role.daily().store_slots_bought(), slot) > 0;
+  return has(role.daily().store_slots_bought(), slot);
 }
 
 vmsg::CSPanicBuyingStoreQueryRsp storeFor(const Role& role, const ZoneState& zone) {

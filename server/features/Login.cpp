@@ -15,6 +15,7 @@
 #include "server/World.h"
 #include "server/roles/NewRole.h"
 #include "server/roles/Profile.h"
+#include "server/Lists.h"
 
 namespace server {
 namespace {
@@ -119,7 +120,7 @@ void registerRole(Call& call) {
 
 void loginRole(Call& call) {
   const auto uin = static_cast<uint32_t>(call.request.playerrequest().rolelogin_rqst().uin());
-  require(std::ranges::count(call.store().rolesOf(call.session.account), uin), Reason::NO_ROLE);
+  require(has(call.store().rolesOf(call.session.account), uin), Reason::NO_ROLE);
 
   play(call, uin);
   call.reply().mutable_playerrespond()->mutable_rolelogin_rsp()->set_retcode(0);

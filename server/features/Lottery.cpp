@@ -5,7 +5,6 @@
 
 #include <algorithm>
 
-#include "Classes/CVLib/CVRandom.h"
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "Classes/CfgMaster/WeaponLotteryCfgMaster.h"
@@ -14,6 +13,7 @@
 #include "server/roles/Belongings.h"
 #include "server/roles/Profile.h"
 #include "server/roles/Progress.h"
+#include "server/Lists.h"
 
 namespace server {
 namespace {
@@ -22,13 +22,8 @@ constexpr uint32_t kGoldDrawsToWeapon = 10;
 constexpr uint32_t kVipDrawsToWeapon = 5;
 constexpr uint32_t kWeaponFoundNotice = 1;
 
-uint32_t secondsUntil(int64_t time) {
-  return static_cast<uint32_t>(std::max<int64_t>(0, time - now()));
-}
-
 uint32_t vipDrawsLeft(const Role& role) {
-  const uint32_t most = privilege(role, vmsg::VIP_LOTTERY);
-  return most - std::min(most, role.daily().vip_draws());
+  return privilegeLeft(role, vmsg::VIP_LOTTERY, role.daily().vip_draws());
 }
 
 void showLottery(const Role& role, Message& news) {
@@ -65,7 +60,7 @@ Thing drawFrom(uint32_t pot, bool onlyWeapons) {
       prizes.push_back({prize.type(), prize.cfgid(), prize.cnt()});
   }
   require(!prizes.empty(), Reason::SOLD_OUT);
-  return prizes[CVLib::CRandom::Index(prizes.size())];
+  return drawOne(prizes);
 }
 
 Thing drawPrize(LotteryLuck& luck, uint32_t type) {

@@ -7,6 +7,7 @@
 #include "server/Feature.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Mails.h"
+#include "server/Lists.h"
 
 namespace server {
 namespace {
@@ -74,8 +75,7 @@ void deleteDone(Call& call) {
   const auto isDone = [](const Mail& mail) {
     return mail.things().empty() ? mail.is_read() : mail.is_taken();
   };
-  auto& mails = *call.role().mutable_mails();
-  mails.erase(std::remove_if(mails.begin(), mails.end(), isDone), mails.end());
+  eraseIf(*call.role().mutable_mails(), isDone);
   listMails(call.role(), *call.reply().mutable_mailrespond()->mutable_deleteallrsp());
 }
 

@@ -70,8 +70,7 @@ void commitMilestone(Call& call) {
 
   const vo::MilestoneAward& award =
       known(the<MilestoneCfgMaster>().getMilestoneCfgByID(id)).award();
-  const Thing extra{award.awardtype(), award.awardcfgid(), award.awardcnt()};
-  give(role, {coins(award.coin()), gold(award.gold()), extra});
+  give(role, {coins(award.coin()), gold(award.gold()), thingOf(award)});
   role.add_claimed_milestones(id);
   keepRecords(role);
   *call.reply().mutable_taskrespond()->mutable_commitmilestonersp() = milestones(role);

@@ -12,6 +12,7 @@
 #include "server/Feature.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Mails.h"
+#include "server/Lists.h"
 
 namespace server {
 namespace {
@@ -152,7 +153,7 @@ void showMonthCard(const Role& role, Message& news) {
 void buy(Call& call) {
   const Product& product = orderedProduct(call.request.goldrequest().buyrmbstorerqst().str());
   auto& bought = *call.role().mutable_bought_products();
-  const bool isFirst = std::ranges::count(bought, product.id) == 0;
+  const bool isFirst = !has(bought, product.id);
   if (isFirst) bought.Add(product.id);
 
   if (product.id == kMonthCard) {

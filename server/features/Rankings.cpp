@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 #include <cstdio>
-#include <limits>
 #include <map>
 
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
@@ -13,6 +12,7 @@
 #include "server/roles/Mails.h"
 #include "server/roles/Ranking.h"
 #include "server/roles/Rivals.h"
+#include "Classes/CfgMaster/CfgElement.h"
 
 namespace server {
 namespace {
@@ -56,7 +56,7 @@ void queryOwnPlace(Call& call) {
   reply.set_ranktype(type);
   reply.set_rank(isRanked ? static_cast<int32_t>(own - rows.begin()) : -1);
   reply.set_score(
-      static_cast<int32_t>(std::min<uint64_t>(value, std::numeric_limits<int32_t>::max())));
+      static_cast<int32_t>(bounded(value)));
 }
 
 // --- The awards
@@ -112,7 +112,7 @@ void queryAwards(Call& call) {
   const int64_t left = awardTime() - timeOfDay();
   reply.set_remaintime(static_cast<int32_t>(left > 0 ? left : left + kSecondsOfDay));
   for (int i = 0; i < kAwardedCount; ++i) {
-    const uint32_t won = i < role.ranking_coins_size() ? role.ranking_coins(i) : 0;
+    const uint32_t won = elementOr(role.ranking_coins(), i);
     vmsg::CSAwardRankInfo& info = *reply.add_infos();
     info.set_ranktype(kAwarded[i].type);
     info.set_haslastaward(won > 0);

@@ -13,6 +13,8 @@
 #include "server/roles/Belongings.h"
 #include "server/roles/Fights.h"
 #include "server/roles/Progress.h"
+#include "server/Lists.h"
+#include "server/Limits.h"
 
 namespace server {
 namespace {
@@ -33,13 +35,14 @@ constexpr uint32_t kEndlessPackage = 45001;
 constexpr uint32_t kMostEndlessPackages = 20;
 constexpr uint32_t kTowerPackage = 45002;
 
+// Well beyond what the best player can do.
+constexpr int64_t kSecondsOfQuickestWave = 1;
+constexpr uint64_t kMostKillsOfWave = 20;
+constexpr uint64_t kMostCoinsOfFloor = 1000;
+constexpr uint64_t kMostCoinsForHeight = 400;  // on top, times the floor's number
+
 const vmsg::CSInfiniteRequest& asked(const Call& call) { return call.request.infiniterequest(); }
 vmsg::CSInfiniteRespond& answer(Call& call) { return *call.reply().mutable_infiniterespond(); }
-
-template <class List>
-uint32_t anyOf(const List& list) {
-  return list[CRandom::Index(std::size(list))];
-}
 
 // The same thing stands once, with the sum of its counts.
 Things drawPackages(uint32_t id, size_t count) {
@@ -73,18 +76,14 @@ vmsg::CSGen offerOf(const Role& role, uint32_t index) {
 vmsg::CSGen drawn(vmsg::CSGen gen) {
   gen.set_type(CRandom::GetRandHaveMax(GEN_WEAPON));
   const bool isWeapon = gen.type() == GEN_WEAPON;
-  gen.set_param1(isWeapon ? anyOf(kLentWeapons) : anyOf(kDrawnRates));
+  gen.set_param1(isWeapon ? drawOne(kLentWeapons) : drawOne(kDrawnRates));
   gen.set_param2(isWeapon ? kLentLevel : 0);
   return gen;
 }
 
-bool hasBought(const Role& role, uint32_t index) {
-  return std::ranges::count(role.bought_gens(), index) > 0;
-}
-
 void listGens(const Role& role, vmsg::CSInfiniteGenInfo& list) {
   for (uint32_t index = 0; index < std::size(kOffers); ++index) {
-    const bool isBought = hasBought(role, index);
+    const bool isBought = has(role.bought_gens(), index);
     vmsg::CSGen& gen = *list.add_genlist();
     gen = isBought && index == kRandomGen ? role.drawn_gen() : offerOf(role, index);
     gen.set_cnt(isBought);
@@ -97,7 +96,7 @@ void buyGen(Call& call) {
   Role& role = call.role();
   const uint32_t index = asked(call).buygen_rqst().idx();
   const vmsg::CSGen offer = offerOf(role, index);
-  require(!hasBought(role, index), Reason::HAVE_ALREADY);
+  require(!has(role.bought_gens(), index), Reason::HAVE_ALREADY);
   take(role, coins(offer.costcoin()));
   role.add_bought_gens(index);
   if (index == kRandomGen) *role.mutable_drawn_gen() = drawn(offer);
@@ -106,30 +105,33 @@ void buyGen(Call& call) {
 
 // --- The endless mode
 
+// A run costs nothing but time, so it is known by its beginning, and pays no more waves than fit.
 void startEndless(Call& call) {
   queryGens(call);
   Role& role = call.role();
-  auto& bought = *role.mutable_bought_gens();
   const auto isUsed = [&](uint32_t index) { return offerOf(role, index).type() != GEN_RUSH; };
-  bought.erase(std::remove_if(bought.begin(), bought.end(), isUsed), bought.end());
-  beginFight(role, vmsg::CMD_ENDLESS_START);
+  eraseIf(*role.mutable_bought_gens(), isUsed);
+  beginFight(role, vmsg::CMD_ENDLESS_START, static_cast<uint64_t>(now()));
 }
 
 void endEndless(Call& call) {
   const vmsg::CSInfiniteEndRqst& run = asked(call).infiniteend_rqst();
   Role& role = call.role();
-  endFight(role, vmsg::CMD_ENDLESS_START);
+  const uint64_t start = role.fight().id();
+  endFight(role, vmsg::CMD_ENDLESS_START, start);
 
-  const uint32_t mostCoins = coinsAtWave(run.wavecnt(), std::ranges::max(kDrawnRates));
+  const int64_t seconds = std::max<int64_t>(now() - static_cast<int64_t>(start), 0);
+  const uint32_t waves = std::min(run.wavecnt(), bounded(seconds / kSecondsOfQuickestWave));
+  const uint32_t mostCoins = coinsAtWave(waves, std::ranges::max(kDrawnRates));
   const Things awards = drawPackages(
-      kEndlessPackage, std::min({run.packagecnt(), run.wavecnt(), kMostEndlessPackages}));
+      kEndlessPackage, std::min({run.packagecnt(), waves, kMostEndlessPackages}));
   give(role, coins(std::min(run.coin(), mostCoins)));
   earn(role, awards);
   role.set_best_endless_score(
-      std::max(role.best_endless_score(), capped(static_cast<double>(run.score()))));
+      std::max(role.best_endless_score(), bounded(run.score())));
   uint64_t kills = 0;
   for (const uint32_t ofType : run.monstercnt()) kills += ofType;
-  countKills(role, kills);
+  countKills(role, std::min(kills, waves * kMostKillsOfWave));
 
   auto& reply = *answer(call).mutable_infiniteend_rsp();
   reply.set_maxscore(role.best_endless_score());
@@ -140,11 +142,20 @@ void endEndless(Call& call) {
 
 // As much of it as the tower can give.
 vmsg::CSNothingLandEndRqst believed(vmsg::CSNothingLandEndRqst run) {
-  const std::set<uint32_t> floors(run.awardfloor().begin(), run.awardfloor().end());
-  run.mutable_awardfloor()->Assign(floors.begin(), floors.end());
-  run.mutable_awardfloor()->Truncate(
-      std::min(run.awardfloor_size(), static_cast<int>(packagesUpTo(topFloor()))));
   run.set_floor(std::min(run.floor(), topFloor()));
+  const uint32_t last = std::min(run.floor() + 1, topFloor());  // where he has fallen
+
+  uint64_t mostCoins = 0;
+  for (uint32_t floor = 1; floor <= last; ++floor)
+    mostCoins += kMostCoinsOfFloor + kMostCoinsForHeight * floor;
+  run.set_coin(std::min(run.coin(), bounded(mostCoins)));
+  run.set_score(bounded(run.score()));
+  run.set_floorscore(bounded(run.floorscore()));
+
+  const std::set<uint32_t> floors(run.awardfloor().begin(), run.awardfloor().end());
+  run.mutable_awardfloor()->Assign(floors.begin(), floors.upper_bound(last));
+  run.mutable_awardfloor()->Truncate(
+      std::min(run.awardfloor_size(), static_cast<int>(packagesUpTo(last))));
   return run;
 }
 

@@ -234,8 +234,7 @@ void sweepStage(Call& call) {
     round.set_exp(row.exp());
     if (!payWin(role, row, *round.mutable_award())) reply.set_errorno(1);
   }
-  *reply.mutable_baginfo() = role.bag();
-  call.carries(vmsg::CMD_BAG_CHANGED_NOTIFY);
+  call.carryBag(*reply.mutable_baginfo());
 }
 
 void buyFights(Call& call) {

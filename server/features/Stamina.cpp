@@ -1,27 +1,22 @@
 // Stamina, and buying some more of it a few times a day.
 #include "server/roles/Stamina.h"
 
-#include <algorithm>
-
-#include "Classes/CfgMaster/CostCfgMaster.h"
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
 #include "server/Feature.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Profile.h"
 #include "server/roles/Progress.h"
+#include "server/features/shops/Goods.h"
 
 namespace server {
 namespace {
 
 vmsg::CSBuyManualInfo purchases(const Role& role) {
   const uint32_t bought = countedToday(role, vmsg::DAILY_TARGET_BUY_MANUAL);
-  const auto& prices = the<CCostCfgMaster>();
-  const auto last = static_cast<uint32_t>(prices.rows().size());
-
   vmsg::CSBuyManualInfo info;
   info.set_buycnt(bought);
   info.set_maxcnt(privilege(role, vmsg::VIP_BUY_MANUAL));
-  info.set_goldcost(known(prices.GetCostCfgByCount(std::min(bought + 1, last))).buymanualcost());
+  info.set_goldcost(priceOfPurchase(bought));
   return info;
 }
 

@@ -60,8 +60,7 @@ void commitTask(Call& call) {
   require(task.taskstat() == vmsg::TASK_COMMITTABLE, Reason::MISSING);
 
   const vo::TaskAward& award = rowOf(task).award();
-  const Thing extra{award.awardtype(), award.awardcfgid(), award.awardcnt()};
-  give(call.role(), {coins(award.coin()), experience(award.exp()), extra});
+  give(call.role(), {coins(award.coin()), experience(award.exp()), thingOf(award)});
   beginNextTask(call.role());
   *call.reply().mutable_taskrespond()->mutable_committaskrsp() = task;
   call.carries(vmsg::CMD_TASK_NOTIFY);

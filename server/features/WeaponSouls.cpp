@@ -8,6 +8,7 @@
 #include "server/Feature.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Belongings.h"
+#include "server/Lists.h"
 
 namespace server {
 namespace {
@@ -48,7 +49,7 @@ vmsg::CSQiangHunInfo boardOf(const Role& role) {
 // A position among the row's prizes that no card has shown yet.
 int drawPrize(const vo::QiangHunCfg& row, const SoulLayer& layer) {
   const auto weightOf = [&](int prize) {
-    return std::ranges::count(layer.prizes(), prize) > 0 ? 0 : row.elmtcfgs(prize).prob();
+    return has(layer.prizes(), prize) ? 0 : row.elmtcfgs(prize).prob();
   };
   uint32_t total = 0;
   for (int prize = 0; prize < row.elmtcfgs_size(); ++prize) total += weightOf(prize);

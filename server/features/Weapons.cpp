@@ -82,8 +82,7 @@ void levelUp(Call& call) {
 
   auto& answer = *call.reply().mutable_weaponrespond()->mutable_weaponlvup_rsp();
   *answer.mutable_weapon() = weapon;
-  *answer.mutable_bag() = role.bag();
-  call.carries(vmsg::CMD_BAG_CHANGED_NOTIFY);
+  call.carryBag(*answer.mutable_bag());
 }
 
 void starStep(Call& call) {

@@ -1,7 +1,6 @@
 #include "server/roles/Awards.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "Classes/CfgMaster/DebrisCfgMaster.h"
 #include "Classes/CfgMaster/DotaItemCfgMaster.h"
@@ -11,13 +10,12 @@
 #include "server/Refusal.h"
 #include "server/roles/Belongings.h"
 #include "server/roles/Mails.h"
+#include "server/Limits.h"
 
 namespace server {
 namespace {
 
 constexpr uint64_t kStaminaForALevel = 20;
-// The client reckons with signed numbers of 32 bits. What goes beyond is lost.
-constexpr uint64_t kMostHeld = std::numeric_limits<int32_t>::max();
 
 constexpr char kOwedTitle[] = "Your bag was full";
 constexpr char kOwedBody[] = "There was no room for this, so we have kept it for you.";
@@ -109,11 +107,9 @@ const Stock& stockOf(uint32_t kind) {
   return *found;
 }
 
-uint32_t capped(uint64_t count) { return static_cast<uint32_t>(std::min(count, kMostHeld)); }
-
 void giveExperience(Role& role, uint64_t count) {
   vmsg::CSPlayerInfo& player = *role.mutable_player();
-  uint64_t left = player.exp() + capped(count);
+  uint64_t left = player.exp() + bounded(count);
   const int levels = the<PlayerGrowCfgMaster>().rows().size();
   while (static_cast<int>(player.level()) < levels) {
     const auto* const row = the<ExpCfgMaster>().getExpCfgByID(player.level());
@@ -122,7 +118,7 @@ void giveExperience(Role& role, uint64_t count) {
     player.set_level(player.level() + 1);
     give(role, stamina(kStaminaForALevel));
   }
-  player.set_exp(capped(left));
+  player.set_exp(bounded(left));
 }
 
 // How many of them can be given.
@@ -156,7 +152,7 @@ void give(Role& role, const Thing& thing) {
     }
   } else {
     const Stock& stock = stockOf(thing.kind);
-    stock.set(role, thing.id, capped(stock.get(role, thing.id) + capped(thing.count)));
+    stock.set(role, thing.id, bounded(stock.get(role, thing.id) + bounded(thing.count)));
   }
 }
 
@@ -186,7 +182,7 @@ void take(Role& role, const Thing& price) {
   const Stock& stock = stockOf(price.kind);
   const uint64_t count = stock.get(role, price.id);
   require(count >= price.count, stock.lack);
-  stock.set(role, price.id, capped(count - price.count));
+  stock.set(role, price.id, bounded(count - price.count));
 }
 
 void take(Role& role, const Things& prices) {

@@ -6,12 +6,23 @@
 #include "Classes/CfgMaster/DailyTaskCfgMaster.h"
 #include "Classes/rules/Tasks.h"
 #include "server/roles/Progress.h"
+#include "server/Lists.h"
+#include "Classes/CfgMaster/CfgElement.h"
 
 namespace server {
+namespace {
+
+uint32_t doneToday(const Role& role, const vo::DailyTarget& target) {
+  if (target.targettype() != rules::kTargetWithSubject) return countedToday(role, target.targettype());
+  const auto* const stage = elementAt(role.stages(), int64_t{target.r1()} - 1);
+  return stage ? stage->fightcnt() : 0;
+}
+
+}  // namespace
 
 vmsg::CSTask dailyTask(const Role& role, const vo::DailyTaskCfg& row) {
-  const uint32_t done = countedToday(role, row.target().targettype());
-  if (std::ranges::count(role.daily().claimed_tasks(), row.id()) > 0)
+  const uint32_t done = doneToday(role, row.target());
+  if (has(role.daily().claimed_tasks(), row.id()))
     return taskRecord(row.id(), vmsg::TASK_COMMITTED, done);
   const bool isFinished = done >= rules::goalOf(row.target());
   return taskRecord(row.id(), isFinished ? vmsg::TASK_COMMITTABLE : vmsg::TASK_IN_PROGRESS, done);

@@ -6,6 +6,7 @@
 #include "Classes/CfgMaster/PlayerInitCfgMaster.h"
 #include "Classes/rules/Evolution.h"
 #include "server/Refusal.h"
+#include "Classes/ProtoDescCpp/Macros.pb.h"
 
 namespace server {
 namespace {
@@ -14,7 +15,6 @@ using Skills = vmsg::CSPlayerEvolutionSkillInfo;
 
 constexpr uint64_t kExpOfACast = 10;
 constexpr uint32_t kMostCastsOfFight = 50;
-constexpr uint64_t kWhole = 10000;
 
 void addSkill(Skills& skills, uint32_t startSkill) {
   vmsg::CSEvolutionSkill& skill = *skills.add_skills();
@@ -67,7 +67,7 @@ void trainEvolutionSkill(Role& role, uint32_t casts) {
   if (!growth) return;
 
   uint64_t exp = skill.exp() +
-                 std::min(casts, kMostCastsOfFight) * (kExpOfACast * growth->growmulti() / kWhole);
+                 std::min(casts, kMostCastsOfFight) * (kExpOfACast * growth->growmulti() / SYSTEM_RATIO_BASE);
   while (hasNextLevel(skill) && exp >= rules::evolutionSkillExp(skill.level())) {
     exp -= rules::evolutionSkillExp(skill.level());
     skill.set_level(skill.level() + 1);

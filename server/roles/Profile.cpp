@@ -17,13 +17,13 @@
 #include "server/roles/Refit.h"
 #include "server/roles/Stamina.h"
 #include "server/roles/WeaponArray.h"
+#include "Classes/ProtoDescCpp/Macros.pb.h"
 
 namespace server {
 namespace {
 
 using Detail = vmsg::CSPlayerDetailInfo;
 
-constexpr uint64_t kWhole = 10000;
 constexpr uint64_t kPowerOfAPoint = 20;  // of attack or defence
 
 struct Gain {
@@ -51,7 +51,7 @@ void addElement(google::protobuf::RepeatedPtrField<vmsg::CSPlayerAttr>& elements
 uint32_t less(uint32_t value, uint32_t loss) { return value - std::min(value, loss); }
 
 uint32_t raised(uint32_t value, uint32_t bonus) {
-  return static_cast<uint32_t>(value * (kWhole + bonus) / kWhole);
+  return static_cast<uint32_t>(value * (uint64_t{SYSTEM_RATIO_BASE} + bonus) / SYSTEM_RATIO_BASE);
 }
 
 // The hero of that level with nothing else.
@@ -213,6 +213,10 @@ Detail detailInfo(const Role& role) {
 
 uint32_t privilege(const Role& role, vmsg::VIP_MODULE_ID module) {
   return rules::vipPrivilege(module, role.player().viplv());
+}
+
+uint32_t privilegeLeft(const Role& role, vmsg::VIP_MODULE_ID module, uint32_t used) {
+  return less(privilege(role, module), used);
 }
 
 }  // namespace server

@@ -13,5 +13,7 @@ vmsg::CSPlayerDetailInfo detailInfo(const Role& role);
 
 // What the role's VIP level grants of a privilege.
 uint32_t privilege(const Role& role, vmsg::VIP_MODULE_ID module);
+// What is left of it when it has been used so often.
+uint32_t privilegeLeft(const Role& role, vmsg::VIP_MODULE_ID module, uint32_t used);
 
 }  // namespace server

@@ -26,6 +26,12 @@ constexpr Thing item(uint32_t id, uint64_t count = 1) { return {vmsg::THING_ITEM
 // What a gift package holds this time; the id is a row of PackageCfg.
 Things drawPackage(uint32_t id);
 
+// From a row that names one award, such as a task's.
+template <class Award>
+Thing thingOf(const Award& award) {
+  return {award.awardtype(), award.awardcfgid(), award.awardcnt()};
+}
+
 // From a table's list of elements.
 template <class Elements>
 Things thingsOf(const Elements& elements) {

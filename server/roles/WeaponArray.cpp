@@ -6,12 +6,13 @@
 #include "Classes/CfgMaster/WeaponArrayOpenCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "server/roles/Belongings.h"
+#include "Classes/CfgMaster/CfgElement.h"
 
 namespace server {
 namespace {
 
 vmsg::CSInbattleWeaponElmt cellOf(const Role& role, int index) {
-  const uint64_t guid = index < role.weapon_array_size() ? role.weapon_array(index) : 0;
+  const uint64_t guid = elementOr(role.weapon_array(), index);
   const auto& rack = role.weapons().weapons();
   const auto weapon = std::ranges::find(rack, guid, &vmsg::CSWeapon::weaponguid);
   const bool isFilled = weapon != rack.end();

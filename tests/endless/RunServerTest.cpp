@@ -92,6 +92,10 @@ TEST_F(RunServerTest, AnEndlessRunIsPaidOnceAndNoMoreThanItsWavesAllow) {
   run.set_wavecnt(4), run.set_coin(9999), run.set_packagecnt(99);
   run.set_score(500), run.set_evolutioncnt(0);
   max.ask(CMD_ENDLESS_START);
+  max.ask(CMD_ENDLESS_END, request);  // no wave takes no time
+  EXPECT_EQ(max.role().player().coin(), kCoins);
+  max.ask(CMD_ENDLESS_START);
+  advance(60);
   max.ask(CMD_ENDLESS_END, request);
   EXPECT_EQ(max.refusal(CMD_ENDLESS_END, request), Reason::FAILED);
   EXPECT_EQ(max.role().player().coin(), kCoins + 390);
@@ -122,6 +126,16 @@ TEST_F(RunServerTest, ATowerRunIsSavedUntilItEndsOrAnotherBegins) {
   EXPECT_EQ(max.role().player().coin(), kCoins + 700);
   EXPECT_EQ(held(max.role(), THING_ITEM, kStoneOfTower), 2u);
   EXPECT_EQ(countedToday(max.role(), DAILY_TARGET_TOWER), 1u);
+}
+
+TEST_F(RunServerTest, TheTowerPaysNoMoreThanItsFloorsHold) {
+  Request request = towerRun(1, ~0u, {1, 2, 3, 4, 50});
+  request.mutable_infiniterequest()->mutable_nothinglandend_rqst()->set_coin(~0u);
+  max.ask(CMD_TOWER_START, towerStart(false));
+  max.ask(CMD_TOWER_END, request);
+  EXPECT_LT(max.role().player().coin(), kCoins + 5000);
+  EXPECT_EQ(held(max.role(), THING_ITEM, kStoneOfTower), 2u);
+  EXPECT_EQ(max.role().player().nothinglandinfo().score(), uint32_t{INT32_MAX});
 }
 
 }  // namespace

@@ -32,7 +32,7 @@ Request win(uint32_t key, uint32_t level) {
 
 TEST_F(WorldTest, ADungeonIsWonOnItsDaysAsOftenAsAllowedEvenAcrossMidnight) {
   while (weekdayOf(today()) != 3) advance(kSecondsOfDay);
-  Player& max = join("Max", [](Role& role) { role.mutable_player()->set_remainmanual(8); });
+  Player& max = join("Max", [](Role& role) { role.mutable_player()->set_remainmanual(12); });
   const auto pass = CMD_WAR_MAP_PASS_DAILY_INSTANCE;
   max.ask(CMD_WAR_MAP_QUERY_DAILY_INSTANCE);
   EXPECT_EQ(max.refusal(pass, win(2, 0)), Reason::TOMORROW);
@@ -43,8 +43,10 @@ TEST_F(WorldTest, ADungeonIsWonOnItsDaysAsOftenAsAllowedEvenAcrossMidnight) {
   max.ask(pass, win(1, 0));
   EXPECT_EQ(coinsOf(max), coins + 2000);
   max.ask(pass, win(3, 0));
-  max.change([](Role& role) { role.mutable_player()->set_remainmanual(2); });
-  max.ask(pass, win(3, 0));  // with less stamina than it costs
+  max.change([](Role& role) { role.mutable_player()->set_remainmanual(5); });
+  EXPECT_EQ(max.refusal(pass, win(3, 0)), Reason::STAMINA);
+  max.change([](Role& role) { role.mutable_player()->set_remainmanual(6); });
+  max.ask(pass, win(3, 0));
   EXPECT_EQ(max.refusal(pass, win(3, 0)), Reason::TOMORROW);
 
   advance(kSecondsOfDay);

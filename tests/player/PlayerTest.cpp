@@ -59,12 +59,13 @@ uint32_t PlayerTest::addRole(const std::string& name, const RoleChange& change) 
   return world().store().add(name, name, role).value();
 }
 
-void PlayerTest::enterGame(const RoleChange& change) {
-  const uint32_t uin = addRole(kName, change);
+void PlayerTest::enterGame(const RoleChange& change) { enterGameAs(addRole(kName, change)); }
+
+void PlayerTest::enterGameAs(uint32_t uin) {
   the<HttpProxy>().sendGetDirInfoRqst(SteppedServer::directory());
   the<QNetMgr>().InitNetConnection(the<LoginObj>().getCurSvrInfo().ip, kGamePort);
   LoginProxy& login = the<LoginControl>().getProxy();
-  login.sendLoginRqst(R"({"channel":"local","uid":")" + std::string(kName) + R"(","token":"t1"})");
+  login.sendLoginRqst(R"({"channel":"local","uid":")" + world().store().accountOf(uin) + R"(","token":"t1"})");
   waitForReply(vmsg::CMD_PLAYER_QUERY_ROLES);
   // This short way has not loaded what the title shows.
   for (const char* const part : {"denglujiemian", "start/ufo.png"}) expectComplaint(part);

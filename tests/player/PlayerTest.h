@@ -45,6 +45,8 @@ protected:
   // The same for a role of level 20 that has done all tasks: every module is open, and no guide or
   // offer comes in the way.
   void enterOpenCity(const RoleChange& change = {});
+  // With a role that is stored already.
+  void enterGameAs(uint32_t uin);
   // As a player who starts the program.
   void showTitle();
 

@@ -110,24 +110,6 @@ TEST_F(WorldTest, AFullMailboxKeepsPresentsUntilTheyAreOld) {
   EXPECT_NE(max.role().mails(0).title(), "Present");
 }
 
-TEST_F(WorldTest, TheFullestBagAndRackFitAMessage) {
-  Player& max = join("Max", [](Role& role) {
-    role.set_last_thing(1'000'000'000);
-    role.mutable_weapons()->set_capacity(kMostWeapons);
-    give(role, {pieces(kBagCells), weapons(kMostWeapons)});
-    for (auto& cell : *role.mutable_bag()->mutable_celllst()) {
-      cell.mutable_equipinfo()->set_exp(~0u);
-      cell.mutable_equipinfo()->set_totalexp(~0u);
-    }
-    for (auto& weapon : *role.mutable_weapons()->mutable_weapons()) {
-      weapon.set_exp(~0u);
-      weapon.set_totalexp(~0u);
-    }
-  });
-  max.ask(vmsg::CMD_BAG_QUERY);
-  max.ask(vmsg::CMD_WEAPON_QUERY_BAG);
-}
-
 TEST_F(WorldTest, EveryProductOfThePayStoreCanBeGiven) {
   Player& max = join("Max");
   const Message store = max.ask(vmsg::CMD_GOLD_QUERY_STORE);

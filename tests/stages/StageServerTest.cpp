@@ -224,6 +224,14 @@ TEST_F(StageServerTest, AnEliteFightIsNoNormalOneAndMayCrossMidnight) {
   EXPECT_THAT(elite(max, 1).fightmapids(), ElementsAre());
 }
 
+TEST_F(StageServerTest, AnEliteStageThatIsSweptDuringItsFightIsPaidOnce) {
+  Player& max = veteran(15, [](Role& role) { role.set_newest_elite_stage(5); });
+  max.ask(CMD_WAR_MAP_START_ELITE, ofStage(1));
+  max.ask(CMD_WAR_MAP_SWEEP_ELITE, ofChapter(1));
+  const Message end = max.ask(CMD_WAR_MAP_END_ELITE, ofStage(1));
+  EXPECT_THAT(end.warmaprespond().endelitewarmap_rsp().eliteaward().award(), ElementsAre());
+}
+
 TEST_F(StageServerTest, GoldMakesRescuesDearerUntilTheNextFight) {
   Player& max = veteran(0, [](Role& role) { setItems(role, rules::kReliveItem, 1); });
   const auto relive = [&](bool byItem) {

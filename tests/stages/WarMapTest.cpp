@@ -243,6 +243,19 @@ TEST_F(WarMapTest, SweepsAreListedOneByOneAndUseUpTheFights) {
   EXPECT_EQ(game.textOf("sweep_card_cnt_txt"), "x20");
   tap("CLevelEnterPanel/sweep_btn");
   tap("CSweepInfoPanel/close_btn");
+
+  // Too few fights are left. He may buy more once a day; then only a VIP level helps.
+  const uint32_t gold = the<UserObj>().info.gold;
+  tap("batch_sweep_btn");
+  EXPECT_EQ(dialog(), "Buy more fights here for 10 gold?");
+  tap("yes_btn");
+  waitForReply(vmsg::CMD_WAR_MAP_BUY_FIGHTS);
+  EXPECT_EQ(game.textOf("fights_left_val_txt"), "14");
+  EXPECT_EQ(the<UserObj>().info.gold, gold - 10);
+  for (int batch = 0; batch < 2; ++batch) {
+    tap("batch_sweep_btn");
+    tap("CSweepInfoPanel/close_btn");
+  }
   tap("batch_sweep_btn");
   EXPECT_TRUE(game.has("PromptPayPanel"));
 }

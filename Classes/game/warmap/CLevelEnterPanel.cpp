@@ -20,6 +20,11 @@
 #include "Classes/game/warmap/StageView.h"
 #include "Classes/game/warmap/WarMapControl.h"
 #include "Classes/rules/Stages.h"
+#include "Classes/CfgMaster/BuyInstanceCfgMaster.h"
+#include "Classes/basic/table/Text.h"
+#include "Classes/game/fight/CFightControl.h"
+#include "Classes/game/login/UserObj.h"
+#include "Classes/rules/Vip.h"
 
 using namespace eng;
 
@@ -27,6 +32,7 @@ namespace {
 
 constexpr size_t kMostDrops = 5;
 constexpr uint32_t kRoundsOfBatch = 5;
+constexpr int kBuyFightsText = 2018;
 
 enum Event { EVENT_FIRST_STAGE_SEEN = 10137, EVENT_FIRST_STAGE_ENTERED = 10138 };
 
@@ -134,11 +140,24 @@ void CLevelEnterPanel::fightTogether() {
   the<FriendControl>().getProxy().sendQueryFriendRqst();
 }
 
+void CLevelEnterPanel::doBuyCnt() const {
+  const vmsg::CSWarMapInfo* const info = the<CLevelObj>().getStageInfo(m_levelID);
+  const uint32_t allowed = rules::vipPrivilege(vmsg::VIP_SWEEP, the<UserObj>().info.VIPLv);
+  const auto* const price = info && info->boughtcnt() < allowed
+                                ? the<CBuyInstanceCfgMaster>().GetBuyCostCfgByCnt(info->boughtcnt() + 1)
+                                : nullptr;
+  if (!price) return the<TipControl>().getPromptPayPanel().openWithVIPModule(vmsg::VIP_SWEEP);
+  const auto buyCnt = [stage = m_levelID] {
+    the<CFightControl>().getFightProxy().sendBuyInstanceRqst(stage);
+  };
+  the<TipControl>().GoldCostTip(price->cost(), buyCnt, TextStr(kBuyFightsText));
+}
+
 bool CLevelEnterPanel::canFight() const { return hasStamina(1) && hasRoomInBag() && hasFights(1); }
 
 bool CLevelEnterPanel::hasFights(uint32_t rounds) const {
   if (the<CLevelObj>().getFightsLeft(m_levelID) >= rounds) return true;
-  the<TipControl>().getPromptPayPanel().openWithVIPModule(vmsg::VIP_SWEEP);
+  doBuyCnt();
   return false;
 }
 

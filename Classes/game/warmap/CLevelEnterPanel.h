@@ -35,6 +35,8 @@ private:
   void enter();
   void doSweep(uint32_t rounds);
   void fightTogether();
+  // Offers more fights for gold while his VIP level allows it, and else the next level.
+  void doBuyCnt() const;
   // Each tells the player when its answer is no.
   bool canFight() const;
   bool hasFights(uint32_t rounds) const;

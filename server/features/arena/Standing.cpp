@@ -62,7 +62,7 @@ uint32_t levelOf(const Role& role) {
 }
 
 uint32_t coolDownOf(const Role& role) {
-  return static_cast<uint32_t>(std::max<int64_t>(role.arena_cool_down_end() - now(), 0));
+  return secondsUntil(role.arena_cool_down_end());
 }
 
 void showState(const Role& role, Message& message) {

@@ -4,6 +4,7 @@
 #include "server/Feature.h"
 #include "server/features/events/ActivityStates.h"
 #include "server/roles/Awards.h"
+#include "server/Limits.h"
 
 namespace server {
 namespace {
@@ -13,6 +14,7 @@ constexpr size_t kMonstersPerMember = 3;
 constexpr int64_t kShortWait = 5;  // before the first wave, and when the field is clear
 constexpr int64_t kLongWait = 30;
 constexpr int64_t kSecondsOfLastWave = 60;
+constexpr int kMostInAReport = kMostPlayersSeen * rules::kDefenceLanes;  // all that can be there
 constexpr size_t kRankedPlayers = 3;
 constexpr uint64_t kDamagePerCoin = 10;
 
@@ -51,10 +53,6 @@ void sendHome(Turn& turn, Session& session, vmsg::CS_CMD_ID how) {
   session.place.reset();
 }
 
-uint32_t narrow(uint64_t value) {
-  return static_cast<uint32_t>(std::min<uint64_t>(value, INT32_MAX));
-}
-
 }  // namespace
 
 // --- Coming and going
@@ -63,6 +61,8 @@ void DefenceRoom::join(uint32_t uin, const Role& role) {
   m_members[uin] = {.level = static_cast<uint32_t>(role.player().level())};
   m_scores[uin].name = role.player().nick();
 }
+
+bool DefenceRoom::isFull() const { return std::ssize(m_members) >= kMostPlayersSeen; }
 
 void DefenceRoom::show(Turn& turn, uint32_t uin, vmsg::CSQueryPlayerSceneOSDInfoRsp& answer) {
   for (const auto& [id, monster] : m_monsters) {
@@ -126,6 +126,7 @@ uint64_t DefenceRoom::hitMonsters(Turn& turn, uint32_t uin, const vmsg::CSCVZHit
   vmsg::CSCVZHitMonsterNotify news;
   uint64_t total = 0;
   for (const vmsg::CSCVZMonsterHurt& hit : hits.monsterhurt()) {
+    if (news.monsterhp_size() == kMostInAReport) break;
     const auto found = m_monsters.find(hit.monsterid());
     if (found == m_monsters.end() || hit.hurt() == 0) continue;
     uint32_t& hp = found->second.hp;
@@ -151,6 +152,7 @@ void DefenceRoom::relayHitPoints(Turn& turn, uint32_t uin, uint32_t hp) const {
 void DefenceRoom::relayMonsters(Turn& turn, uint32_t uin, const vmsg::CSCVZMonsters& report) {
   vmsg::CSCVZMonsters news;
   for (const vmsg::CSCVZMonsterInfo& told : report.monsters()) {
+    if (news.monsters_size() == kMostInAReport) break;
     const auto found = m_monsters.find(told.monsterid());
     if (found == m_monsters.end() || found->second.controller != uin) continue;
     Monster& monster = found->second;
@@ -228,7 +230,7 @@ void DefenceRoom::sendWave(Turn& turn) {
     for (const uint32_t lane : freeLanes(uin)) {
       if (monsterIDs.size() == most || m_lastMonsterID == rules::kLastDefenceMonster) break;
       monsterIDs.push_back(++m_lastMonsterID);
-      m_monsters[m_lastMonsterID] = {uin, lane, m_wavesSent, level, narrow(rows->strength.hp()),
+      m_monsters[m_lastMonsterID] = {uin, lane, m_wavesSent, level, bounded(rows->strength.hp()),
                                      {}};
     }
     if (!monsterIDs.empty()) tellControl(turn, uin, monsterIDs);
@@ -265,8 +267,7 @@ vmsg::CSCVZDestroyBaseNotify& DefenceRoom::tellBases(Turn& turn,
 }
 
 void DefenceRoom::tellWait(Turn& turn, const std::vector<uint32_t>& uins) const {
-  const int64_t seconds = m_wavesSent < kWaves ? std::max<int64_t>(*m_deadline - now(), 0) : 0;
-  tell(turn, uins, kWaitNews).set_nextwaveremaintime(static_cast<uint32_t>(seconds));
+  tell(turn, uins, kWaitNews).set_nextwaveremaintime(m_wavesSent < kWaves ? secondsUntil(*m_deadline) : 0);
 }
 
 void DefenceRoom::tellRanking(Turn& turn, const std::vector<uint32_t>& uins) const {
@@ -290,8 +291,8 @@ void DefenceRoom::tellScores(Turn& turn) {
     if (!std::exchange(member.hasScored, false)) continue;
     hasChanged = true;
     const uint64_t damage = m_scores[uin].damage;
-    tell(turn, {uin}, kDamageNews).set_totalcontnotify(narrow(damage));
-    tell(turn, {uin}, kCoinsNews).set_mycontawardcoinnotify(narrow(damage / kDamagePerCoin));
+    tell(turn, {uin}, kDamageNews).set_totalcontnotify(bounded(damage));
+    tell(turn, {uin}, kCoinsNews).set_mycontawardcoinnotify(bounded(damage / kDamagePerCoin));
   }
   if (hasChanged) tellRanking(turn, readyMembers());
 }
@@ -299,9 +300,9 @@ void DefenceRoom::tellScores(Turn& turn) {
 // --- The way in and out
 
 void joinDefence(Call& call) {
-  if (!mayJoin(call, call.role(), vmsg::ACT_GUARD))
-    return sendHome(call, call.session, vmsg::CMD_DEFENCE_OVER_NOTIFY);
   DefenceRoom& room = call.memory().of<DefenceRoom>();
+  if (room.isFull() || !mayJoin(call, call.role(), vmsg::ACT_GUARD))
+    return sendHome(call, call.session, vmsg::CMD_DEFENCE_OVER_NOTIFY);
   if (room.isEmpty()) room = {};
   room.join(call.session.uin, call.role());
   call.session.memory.of<Farewell>() = {};

@@ -18,6 +18,7 @@ public:
 
   // --- Coming and going
   void join(uint32_t uin, const Role& role);
+  bool isFull() const;
   bool has(uint32_t uin) const { return m_members.contains(uin); }
   // His scene is ready: he hears all from now on, and gets monsters.
   void show(Turn& turn, uint32_t uin, vmsg::CSQueryPlayerSceneOSDInfoRsp& answer);

@@ -7,6 +7,7 @@
 #include "server/Refusal.h"
 #include "server/ZoneState.pb.h"
 #include "server/roles/Rivals.h"
+#include "server/Lists.h"
 
 namespace server {
 namespace {
@@ -69,9 +70,7 @@ void admit(Turn& turn, Guild& guild, uint32_t uin, uint32_t privilege) {
 
 // A damaged role must not hold its guild up.
 void release(Turn& turn, Guild& guild, uint32_t uin) {
-  auto& members = *guild.mutable_members();
-  const auto found = std::ranges::find(members, uin, &Guild::Member::uin);
-  if (found != members.end()) members.erase(found);
+  eraseIf(*guild.mutable_members(), [uin](const auto& member) { return member.uin() == uin; });
   if (Role* const role = turn.findRole(uin)) role->mutable_player()->set_guildid(0);
 }
 
@@ -88,9 +87,7 @@ bool hasApplied(const Guild& guild, uint64_t uin) {
 }
 
 void endApplication(Guild& guild, uint64_t uin) {
-  auto& applications = *guild.mutable_applications();
-  const auto found = std::ranges::find(applications, uin, &Guild::Application::uin);
-  if (found != applications.end()) applications.erase(found);
+  eraseIf(*guild.mutable_applications(), [uin](const auto& each) { return each.uin() == uin; });
 }
 
 int64_t lastSeen(Turn& turn, const Guild::Member& member) {

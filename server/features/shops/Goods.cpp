@@ -1,8 +1,11 @@
 #include "server/features/shops/Goods.h"
 
-#include <utility>
+#include <algorithm>
 
-#include "Classes/CVLib/CVRandom.h"
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/CostCfgMaster.h"
+#include "server/Lists.h"
+#include "server/Refusal.h"
 
 namespace server {
 namespace {
@@ -35,12 +38,12 @@ static_assert(std::size(kGoods) >= kSlots);
 
 std::span<const Good> allGoods() { return kGoods; }
 
-std::vector<Good> drawGoods() {
-  std::vector<Good> goods(allGoods().begin(), allGoods().end());
-  for (size_t i = 0; i < kSlots; ++i)
-    std::swap(goods[i], goods[i + CVLib::CRandom::Index(goods.size() - i)]);
-  goods.resize(kSlots);
-  return goods;
+std::vector<Good> drawGoods() { return drawSome(allGoods(), kSlots); }
+
+uint32_t priceOfPurchase(uint32_t bought) {
+  const auto& prices = the<CCostCfgMaster>();
+  const auto last = static_cast<uint32_t>(prices.rows().size());
+  return known(prices.GetCostCfgByCount(std::min(bought + 1, last))).buymanualcost();
 }
 
 }  // namespace server

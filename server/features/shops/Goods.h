@@ -1,5 +1,6 @@
 #pragma once
-// What the black market and the limited store sell. No table of the client holds it.
+// What the black market and the limited store sell, which no table of the client holds, and what
+// coins and stamina cost.
 
 #include <span>
 #include <vector>
@@ -17,5 +18,8 @@ std::span<const Good> allGoods();
 
 // Eight different ones: what a shop's screen holds.
 std::vector<Good> drawGoods();
+
+// In gold, for coins or for stamina, when so many purchases of that were made today.
+uint32_t priceOfPurchase(uint32_t bought);
 
 }  // namespace server
