@@ -51,7 +51,7 @@ struct Feature {
   void (*start)(Turn&) = nullptr;
   // Once a second.
   void (*tick)(Turn&) = nullptr;
-  // The session gives up its role: a lost link, a log-out, another role or another client.
+  // The session gives up its role: a lost link, another login, another role or another client.
   void (*leave)(Turn&, Session&) = nullptr;
 };
 

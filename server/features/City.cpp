@@ -104,6 +104,7 @@ void act(Call& call) {
   if (call.session.scene == 0) return;
   auto step = (call.request.sceneosdrequest().*Asked)();
   step.set_uin(call.session.uin);
+  require(step.IsInitialized());  // half a place would stay, and spoil everybody's list of players
   place(call, step);
   *(tellOthers(call, call.session, Kind).*Told)() = step;
 }

@@ -126,11 +126,6 @@ void loginRole(Call& call) {
   call.reply().mutable_playerrespond()->mutable_rolelogin_rsp()->set_retcode(0);
 }
 
-void logoutRole(Call& call) {
-  leaveRole(call, call.session);
-  call.reply().mutable_playerrespond()->mutable_rolelogout_rsp()->set_retcode(0);
-}
-
 void loginQuickly(Call& call) {
   const vmsg::MsgHead& head = call.request.msg_head();
   const auto uin = static_cast<uint32_t>(head.uid());
@@ -156,7 +151,6 @@ constexpr Command kCommands[] = {
     {vmsg::CMD_PLAYER_QUERY_ROLES, queryRoles, Needs::ACCOUNT},
     {vmsg::CMD_PLAYER_REGISTER, registerRole, Needs::ACCOUNT},
     {vmsg::CMD_PLAYER_ROLE_LOGIN, loginRole, Needs::ACCOUNT},
-    {vmsg::CMD_PLAYER_ROLE_LOGOUT, logoutRole},
     {vmsg::CMD_PLAYER_QUICK_LOGIN, loginQuickly, Needs::NOTHING},
     {vmsg::CMD_HEARTBEAT, beat, Needs::NOTHING},
 };

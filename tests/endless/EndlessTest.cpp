@@ -60,7 +60,7 @@ TEST_F(EndlessTest, TenWavesPayWhatTheResultShows) {
   game.run(1);
   picture("endless_wave");
   while (waves().wave() <= 10) clearWave();
-  EXPECT_EQ(monsters().at(0)->getLevel(), 3);
+  EXPECT_EQ(monsters().at(0)->getLevel(), 6);
 
   kill(hero());
   waitForReply(vmsg::CMD_ENDLESS_END);

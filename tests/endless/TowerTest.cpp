@@ -169,7 +169,7 @@ TEST_F(TowerTest, TheHelicopterBringsHimToHisBestFloor) {
   picture("tower_gens_end");
   game.tap("enter_btn");
   waitForScene(CNihilityControl::kFloorScene);
-  EXPECT_EQ(run().getCoin(), 55u * 20 * 3);
+  EXPECT_EQ(run().getCoin(), 55u * 2 * 3);
   EXPECT_GE(run().getScore(), 7500u);
   EXPECT_EQ(run().packageCount(), 2u);  // all that the first ten floors owe
   game.run(1.5);

@@ -96,9 +96,9 @@ TEST_F(FullestTest, AllThatARoleCanHave) {
         CMD_WAR_MAP_QUERY, CMD_ARENA_QUERY_STORE, CMD_PLAYER_GET_VIP_DAILY_AWARD})
     max.ask(command, request);
 
-  for (const Mail& mail : max.role().mails()) {
+  const Role role = max.role();
+  for (const Mail& mail : role.mails())
     request.MergeFrom(asks::takeMail(uint64_t{max.uin} << 32 | mail.number()).request);
-  }
   const Message taken = max.ask(CMD_MAIL_GET_ATTACHMENTS, request);
   EXPECT_EQ(taken.mailrespond().getattachrsp().mailidlst_size(), kMostMails);
 }

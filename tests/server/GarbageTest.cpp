@@ -63,6 +63,19 @@ TEST_F(ServerTest, RefusesWhatArrivesDamaged) {
   }
 }
 
+TEST_F(ServerTest, AStepWithoutAPlaceDoesNotSpoilTheCityForOthers) {
+  vmsg::VCli2LogicSvrMsg city;
+  city.mutable_sceneosdrequest()->mutable_playerchangescene_rqst()->set_newsceneid(1001);
+  Client max = connect(), ann = connect();
+  for (const auto& [client, name] : {std::pair(&max, "Max"), std::pair(&ann, "Ann")}) {
+    client->login(name);
+    client->registerRole(name);
+    client->send(vmsg::CMD_SCENE_CHANGE, city);
+  }
+  EXPECT_NE(max.refusal(vmsg::CMD_SCENE_MOVE), 0u);
+  EXPECT_EQ(ann.refusal(vmsg::CMD_SCENE_QUERY_PLAYERS), 0u);
+}
+
 TEST_F(ServerTest, WhoNeverReadsIsDropped) {
   Client deaf = connect();
   deaf.login("u1");

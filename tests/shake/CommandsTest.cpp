@@ -19,6 +19,8 @@
 #include "tests/arsenal/Belongings.h"
 #include "tests/player/PlayerTest.h"
 #include "tests/shake/Nonsense.h"
+#include "Classes/rules/Defence.h"
+#include "server/roles/Progress.h"
 
 namespace server {
 namespace {
@@ -49,6 +51,7 @@ Wealth wealthOf(const Role& role) {
   for (const uint32_t kind : {vmsg::THING_COIN, vmsg::THING_GOLD, vmsg::THING_MANUAL, vmsg::THING_ARENA_COIN})
     wealth[{kind, 0}] = static_cast<int64_t>(held(role, kind));
   wealth[{vmsg::THING_EXP, 0}] = role.player().level() * 50'000 + static_cast<int64_t>(role.player().exp());
+  wealth[{vmsg::THING_MANUAL, 0}] -= role.player().level() * 20;  // which would hide a price
   wealth[{vmsg::THING_WEAPON, 0}] = role.weapons().weapons_size();
   wealth[{vmsg::THING_EQUIPMENT, 0}] = role.worn_size();
   for (const CSBagCellInfo& cell : role.bag().celllst()) {
@@ -74,27 +77,38 @@ bool isSame(const Role& one, const Role& other) {
   return one.SerializeAsString() == other.SerializeAsString();
 }
 
-// Nonsense would hardly get this far by itself, and uses up what it has.
+// Nonsense would hardly get this far by itself.
 void pamper(Role& role) {
-  if (freeCells(role) < 50) role.mutable_bag()->clear_celllst();
-  if (freeWeaponPlaces(role) < 50) {
-    eraseIf(*role.mutable_weapons()->mutable_weapons(),
-            [](const CSWeapon& weapon) { return weapon.state() == WEAPON_STATE_IDLE; });
-  }
-  role.mutable_player()->set_coin(0);
   makeRich(role);
+  role.mutable_gold()->set_totalgoldbymoney(8000);
+  role.mutable_player()->mutable_monthcardinfo()->set_endtime(INT32_MAX);
+  role.set_stored_stamina(9);
+  count(role, DAILY_TARGET_STAGE, 3);
+  give(role, item(20041, 3));
   give(role, {vmsg::THING_ARENA_COIN, 0, 500});
   for (uint32_t part = 101; part <= 106; ++part) give(role, {vmsg::THING_PART, part, 9});
   inHand(role).set_level(rules::levelCap(rules::gearOf(inHand(role))));
-  if (role.worn().empty()) wear(role, kVest, 10);
-  if (role.refits().empty()) {
-    Refit& refit = *role.add_refits();
-    for (uint32_t part = 101; part <= 106; ++part) refit.add_mounted(part);
+  wear(role, kVest, 10);
+  Refit& refit = *role.add_refits();
+  for (uint32_t part = 101; part <= 106; ++part) refit.add_mounted(part);
+  for (uint32_t stage = 1; stage <= 15; ++stage) {
+    CSWarMapInfo& won = *role.add_stages();
+    won.set_score(3), won.set_fightcnt(0), won.set_boughtcnt(0), won.set_totalcnt(10);
   }
-  for (CSWarMapInfo& stage : *role.mutable_stages()) stage.set_score(3);
   role.set_newest_elite_stage(10);
-  if (role.friend_requests().empty() && !has(role.friends(), rivalUin(0)))
-    role.add_friend_requests(rivalUin(0));
+}
+
+// Ann is in a guild of the rivals, and Bob leads one to which others have applied.
+void seat(Turn& turn, uint32_t ann, uint32_t bob) {
+  admit(turn, *turn.zone().mutable_guilds(0), ann);
+  Guild& guild = *turn.zone().mutable_guilds(1);
+  guild.mutable_members(0)->set_privilege(GUILD_OFFICER);
+  admit(turn, guild, bob, GUILD_CHAIRMAN);
+  for (const uint32_t rival : {0, 1}) {
+    Guild::Application& application = *guild.add_applications();
+    application.set_uin(rivalUin(rival));
+    application.set_time(now());
+  }
 }
 
 std::set<uint32_t> allCommands() {
@@ -103,6 +117,12 @@ std::set<uint32_t> allCommands() {
     for (const Command& command : feature.commands) commands.insert(command.id);
   }
   return commands;
+}
+
+Request arrivalIn(uint32_t scene) {
+  Request request;
+  request.mutable_sceneosdrequest()->mutable_playerchangescene_rqst()->set_newsceneid(scene);
+  return request;
 }
 
 class CommandsTest : public PlayerTest {
@@ -115,25 +135,43 @@ protected:
   // Ann and Bob have everything, Eve has nothing.
   void gather() {
     m_players = {&otherPlayer("Ann", pamper), &otherPlayer("Bob", pamper), &otherPlayer("Eve")};
+    world().run([this](Turn& turn) { seat(turn, m_players[0]->uin, m_players[1]->uin); });
+    m_firstRoles = world().store().all();
+    m_firstZone = world().store().zone();
   }
 
-  // Each feature gets a volley from one player, so that ends follow starts, and then time passes.
-  void shakeOnce(bool (*isWanted)(const Feature&, const std::set<uint32_t>& fruitless)) {
-    for (const Feature& feature : allFeatures()) {
-      if (!isWanted(feature, m_fruitless)) continue;
-      Player& player = *m_dice.oneOf(m_players);
-      for (size_t n = 3 * feature.commands.size(); n > 0 && !HasFailure(); --n)
-        send(player, m_dice.oneOf(feature.commands).id);
-      pass(m_dice.below(40) == 0 ? m_dice.below(2 * kSecondsOfDay) : m_dice.below(8));
-    }
-    expectSoundWorld();
-    m_dice.oneOf(std::array{m_players[0], m_players[1]})->change(pamper);
+  // Nonsense uses up what there is, and leaves the guilds in ruins.
+  void startAnew() {
+    for (const Role& role : m_firstRoles)
+      world().store().save(static_cast<uint32_t>(role.player().uin()), role);
+    world().store().save(m_firstZone);
+  }
+
+  // From one player, so that ends follow starts. Then time passes.
+  void volley(const Feature& feature, Player& player) {
+    for (size_t n = 3 * feature.commands.size(); n > 0 && !HasFailure(); --n)
+      send(player, m_dice.oneOf(feature.commands).id);
+    const size_t longest = m_dice.below(40) == 0 ? 2 * kSecondsOfDay : 8;
+    eng::clock().advance(static_cast<double>(m_dice.below(longest)));
+    world().tick();
     game.forget();
   }
 
-  void shake(unsigned rounds) {
-    for (unsigned round = 0; round < rounds * Dice::rounds() && !HasFailure(); ++round)
-      shakeOnce([](const Feature&, const auto&) { return true; });
+  void shake(const std::vector<Player*>& players) {
+    for (unsigned round = 1; round <= Dice::rounds() && !HasFailure(); ++round) {
+      if (round % 20 == 0) startAnew();
+      joinDefence(*m_dice.oneOf(players));
+      for (const Feature& feature : allFeatures()) volley(feature, *m_dice.oneOf(players));
+      expectSoundWorld();
+    }
+  }
+
+  // The defence hears only those who are in its scene, and only while there are monsters.
+  void joinDefence(Player& player) {
+    player.ask(CMD_SCENE_CHANGE, arrivalIn(rules::kDefenceScene));
+    player.ask(CMD_SCENE_QUERY_PLAYERS);
+    eng::clock().advance(30);
+    world().tick();
   }
 
   // With no guide or offer in the way.
@@ -158,16 +196,12 @@ protected:
     }
   }
 
-  void pass(size_t seconds) {
-    eng::clock().advance(static_cast<double>(seconds));
-    world().tick();
-  }
-
   void send(Player& player, uint32_t command) {
     const Request request = m_nonsense.from(player.session, world().store());
     SCOPED_TRACE("command " + std::to_string(command));
     sendChecked(player, command, request, has(kGivers, command));
-    if (has(kGivers, command) || m_dice.below(4) == 0) sendChecked(player, command, request, false);
+    const bool mayKillTheBoss = command == CMD_BOSS_REPORT_DAMAGE;
+    if (has(kGivers, command) || m_dice.below(4) == 0) sendChecked(player, command, request, mayKillTheBoss);
   }
 
   void sendChecked(Player& player, uint32_t command, const Request& request, bool mayGive) {
@@ -222,30 +256,40 @@ protected:
   std::vector<Player*> m_players;
   // The commands that have never yet been answered, been told to another or changed a role.
   std::set<uint32_t> m_fruitless = allCommands();
+  std::vector<Role> m_firstRoles;
+  ZoneState m_firstZone;
   Dice m_dice{1};
   Nonsense m_nonsense{m_dice};
 };
 
-TEST_F(CommandsTest, NonsenseGetsIntoEveryHandlerAndBreaksNothing) {
+TEST_F(CommandsTest, NonsenseGetsIntoEveryHandler) {
   gather();
-  shake(3);
-  for (int round = 0; round < 300 && !m_fruitless.empty() && !HasFailure(); ++round) {
-    shakeOnce([](const Feature& feature, const auto& fruitless) {
-      const auto isLeft = [&](const Command& command) { return fruitless.contains(command.id); };
-      // What some need is brought about by others: a scene, a guild, a purchase.
-      return std::ranges::any_of(feature.commands, isLeft) || feature.leave || feature.start;
-    });
+  for (const Feature& feature : allFeatures()) {
+    const auto isLeft = [&](const Command& command) { return m_fruitless.contains(command.id); };
+    for (int tries = 0; tries < 100 && !HasFailure(); ++tries) {
+      if (std::ranges::none_of(feature.commands, isLeft)) break;
+      Player& player = *m_dice.oneOf(m_players);
+      startAnew();
+      if (feature.commands[0].id == CMD_DEFENCE_HIT_MONSTER) {
+        for (Player* const each : m_players) joinDefence(*each);
+      }
+      volley(feature, player);
+    }
   }
   EXPECT_THAT(m_fruitless, testing::IsEmpty());
+}
+
+TEST_F(CommandsTest, ARichRoleEntersAfterItsNonsense) {
+  gather();
+  shake({m_players[0], m_players[0], m_players[1]});
   enterWith(*m_players[0]);
   lookAround();
 }
 
 TEST_F(CommandsTest, ANewRoleEntersAfterItsNonsense) {
   gather();
-  m_players = {m_players[2], m_players[1], m_players[2], m_players[2]};
-  shake(1);
-  enterWith(*m_players[0]);
+  shake({m_players[2]});
+  enterWith(*m_players[2]);
   EXPECT_TRUE(dynamic_cast<CityScene*>(BaseScene::running()));
 }
 
@@ -256,9 +300,7 @@ TEST_F(CommandsTest, TheGameBearsTheNonsenseOfItsNeighbours) {
       CMD_SCENE_USE_SKILL, CMD_CHAT_SEND,          CMD_WEAPON_CHANGE};
   enterOpenCity();
   gather();
-  Request arrival;
-  arrival.mutable_sceneosdrequest()->mutable_playerchangescene_rqst()->set_newsceneid(
-      storedRole().player().sceneid());
+  const Request arrival = arrivalIn(storedRole().player().sceneid());
   for (Player* const player : m_players) player->ask(CMD_SCENE_CHANGE, arrival);
   openEntry(ENTRY_CHAT);
   for (unsigned n = 300 * Dice::rounds(); n > 0 && !HasFailure(); --n) {

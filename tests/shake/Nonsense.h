@@ -32,6 +32,7 @@ private:
   bool isWild() { return m_dice.below(100) < m_wildness; }
 
   Dice& m_dice;
+  google::protobuf::LogSilencer m_quiet;  // about texts that are no UTF-8
   google::protobuf::DescriptorPool m_pool;
   google::protobuf::DynamicMessageFactory m_factory;
 
