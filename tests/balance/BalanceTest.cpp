@@ -15,6 +15,7 @@
 #include "server/roles/Profile.h"
 #include "tests/arsenal/Belongings.h"
 #include "tests/player/FightTest.h"
+#include "Classes/CfgMaster/DailyInstanceCfgMaster.h"
 
 namespace {
 
@@ -88,9 +89,9 @@ protected:
     const char* const seed = std::getenv("VONDU_SEED");
     eng::random().seed(stage + (seed ? 100 * static_cast<unsigned>(std::atoi(seed)) : 0));
     jumpIntoStage(type, stage,
-                  type == FightType::STAGE
-                      ? the<CWarMapCfgMaster>().GetWarMapCfgByID(stage)->mapid()
-                      : the<EliteWarMapCfgMaster>().getEliteWarMapCfg(stage)->mapid());
+                  type == FightType::ELITE_STAGE
+                      ? the<EliteWarMapCfgMaster>().getEliteWarMapCfg(stage)->mapid()
+                      : the<CWarMapCfgMaster>().GetWarMapCfgByID(stage)->mapid());
   }
 
   // Neither drawn nor heard by the server, which makes it cheap.
@@ -121,7 +122,7 @@ protected:
     std::printf(
         "%s %2u, level %2u: %s in %3.0f s, %3.0f s of fire; health %3.0f%% left, "
         "%3.0f%% at worst, %3.0f%% lost\n",
-        type == FightType::STAGE ? "stage" : "elite", stage, role.player().level(),
+        type == FightType::ELITE_STAGE ? "elite" : "stage", stage, role.player().level(),
         outcome.isWon ? "won " : "LOST", outcome.seconds, outcome.secondsOfFire, outcome.hpLeft,
         outcome.hpAtWorst, outcome.hpLost);
     return outcome;
@@ -148,6 +149,27 @@ TEST_F(BalanceTest, NoTaskAsksForMoreLevelsThanTheWayToItBrings) {
     while (target.targettype() == vmsg::TASK_TARGET_STAGE && won < target.r1())
       earn(the<CWarMapCfgMaster>().GetWarMapCfgByID(++won)->exp());
     earn(task.award().exp());
+  }
+}
+
+// The parameter is the dungeon's key.
+class DungeonTest : public BalanceTest, public testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Key, DungeonTest, testing::Values(1, 2, 3));
+
+TEST_P(DungeonTest, EachLevelIsWonWithThePowerThatItAsksFor) {
+  constexpr uint32_t kOpensBefore = 15, kLastStage = 30;
+  for (const auto& level : the<DailyInstanceCfgMaster>().getOneCfg(GetParam())->todayinstances()) {
+    uint32_t stage = kOpensBefore;
+    server::Role role = roleBefore(stage);
+    while (server::detailInfo(role).fightpower() < level.fp()) {
+      if (stage <= kLastStage)
+        role = roleBefore(++stage);
+      else
+        role.mutable_player()->set_level(role.player().level() + 1);
+    }
+    std::printf("power %lu\n", server::detailInfo(role).fightpower());
+    EXPECT_TRUE(autoFight(role, FightType::DAILY_INSTANCE, level.instanceid()).isWon)
+        << level.instanceid();
   }
 }
 

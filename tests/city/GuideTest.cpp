@@ -80,6 +80,23 @@ TEST_F(GuideTest, ATasksGuideStartsWithItsCommit) {
   EXPECT_FALSE(guide().isGuideDuring());
 }
 
+TEST_F(GuideTest, TheEliteGuideLeavesTheChoiceToFight) {
+  enterGame([](server::Role& role) {
+    *role.mutable_task() = server::taskRecord(21, vmsg::TASK_COMMITTABLE);
+    role.mutable_player()->set_level(17);
+    role.mutable_player()->set_newestwarmapid(27);
+  });
+  the<TaskControl>().sendCommitTaskRqst();
+  hearStory();
+  for (int step = 0; step < 3; ++step) followGuide();
+  game.run(1);
+  EXPECT_TRUE(the<GuideControl>().isGuideNode(game.find("EliteWarEntryPanel/enter_btn")));
+  game.tap("EliteWarEntryPanel/close_btn");
+  game.run(6);
+  EXPECT_FALSE(game.has("EliteWarEntryPanel"));
+  EXPECT_FALSE(the<GuideControl>().isGuideDuring());
+}
+
 TEST_F(GuideTest, AFreeStepLetsOtherTapsThroughAndCountsItsOwn) {
   enterOpenCity();
   vo::GuideStepCfgSet steps;

@@ -64,6 +64,17 @@ TEST_F(TaskRulesTest, AMilestoneOnceReachedStaysReached) {
   EXPECT_EQ(max.refusal(vmsg::CMD_TASK_COMMIT_MILESTONE, milestone(11)), std::nullopt);
 }
 
+TEST_F(TaskRulesTest, ADailyTaskThatNamesAStageCountsOnlyItsFights) {
+  Player& max = join("Max", [](Role& role) { role.mutable_player()->set_newestwarmapid(5); });
+  for (const uint32_t stage : {4, 4, 5, 5}) {
+    EXPECT_EQ(max.refusal(vmsg::CMD_TASK_COMMIT_DAILY, dailyTask(12)), Reason::MISSING);
+    Request start;
+    start.mutable_warmaprequest()->mutable_warmapstart_rqst()->set_warmapid(stage);
+    max.ask(vmsg::CMD_WAR_MAP_START, start);
+  }
+  max.ask(vmsg::CMD_TASK_COMMIT_DAILY, dailyTask(12));
+}
+
 TEST_F(TaskRulesTest, DailyAwardsComeOnceADayToWhoHasEarnedThem) {
   Player& max = join("Max");
   EXPECT_EQ(max.refusal(vmsg::CMD_PLAYER_GET_MONTH_CARD_AWARD), Reason::NOT_OPEN);

@@ -98,9 +98,9 @@ void pamper(Role& role) {
   role.set_newest_elite_stage(10);
 }
 
-// Ann is in a guild of the rivals, and Bob leads one to which others have applied.
-void seat(Turn& turn, uint32_t ann, uint32_t bob) {
-  admit(turn, *turn.zone().mutable_guilds(0), ann);
+// Eve is in a guild of the rivals, and Bob leads one to which others have applied.
+void seat(Turn& turn, uint32_t bob, uint32_t eve) {
+  admit(turn, *turn.zone().mutable_guilds(0), eve);
   Guild& guild = *turn.zone().mutable_guilds(1);
   guild.mutable_members(0)->set_privilege(GUILD_OFFICER);
   admit(turn, guild, bob, GUILD_CHAIRMAN);
@@ -135,22 +135,26 @@ protected:
   // Ann and Bob have everything, Eve has nothing.
   void gather() {
     m_players = {&otherPlayer("Ann", pamper), &otherPlayer("Bob", pamper), &otherPlayer("Eve")};
-    world().run([this](Turn& turn) { seat(turn, m_players[0]->uin, m_players[1]->uin); });
+    world().run([this](Turn& turn) { seat(turn, m_players[1]->uin, m_players[2]->uin); });
     m_firstRoles = world().store().all();
     m_firstZone = world().store().zone();
   }
 
   // Nonsense uses up what there is, and leaves the guilds in ruins.
   void startAnew() {
-    for (const Role& role : m_firstRoles)
+    for (Role& role : m_firstRoles) {
+      role.mutable_daily()->set_day(today());
       world().store().save(static_cast<uint32_t>(role.player().uin()), role);
+    }
     world().store().save(m_firstZone);
   }
 
   // From one player, so that ends follow starts. Then time passes.
   void volley(const Feature& feature, Player& player) {
-    for (size_t n = 3 * feature.commands.size(); n > 0 && !HasFailure(); --n)
-      send(player, m_dice.oneOf(feature.commands).id);
+    for (size_t n = 3 * feature.commands.size(); n > 0 && !HasFailure(); --n) {
+      const uint32_t drawn = m_dice.oneOf(feature.commands).id;
+      send(player, m_fruitless.contains(drawn) ? drawn : m_dice.oneOf(feature.commands).id);
+    }
     const size_t longest = m_dice.below(40) == 0 ? 2 * kSecondsOfDay : 8;
     eng::clock().advance(static_cast<double>(m_dice.below(longest)));
     world().tick();

@@ -37,10 +37,10 @@ void name(Likely& likely, std::initializer_list<const char*> fields, const Numbe
 }
 
 void nameTableRows(Likely& likely) {
-  name(likely, {"Type"}, {1, 2, 2, 2, 3, 4, 5, 6});
+  name(likely, {"Type"}, {1, 2, 2, 2, 2, 2, 2, 3, 5, 6});
   name(likely, {"ItemType"}, {vmsg::THING_ITEM});
-  name(likely, {"Cnt", "Count", "SweepRound"}, {1, 1, 1, 2, 10});
-  name(likely, {"ID"}, {201, 203, 211, 213});
+  name(likely, {"Cnt", "Count", "SweepRound"}, {1, 1, 1, 1, 2, 10});
+  name(likely, {"ID", "ID", "ID"}, {201, 203, 211, 213});  // more often than the gear to feed
   name(likely, {"ItemCfgID", "CfgID"}, {1, 17001});
   name(likely, {"PackageCfgID"}, {20020, 20041});
   name(likely, {"DebrisCfgID"}, {1001, 1002});

@@ -109,9 +109,9 @@ TEST_F(FriendsTest, AllWhoAreProposedAreAskedAtOnceAndTheListStaysWhereItIs) {
   game.savePicture("friends_proposed.png");
 }
 
-TEST_F(FriendsTest, TheGuideLeadsToAFirstFriend) {
-  followGuideOfTask(5, 4);
-  EXPECT_EQ(storedRole().friends_size(), 1);
+TEST_F(FriendsTest, TheGuideLeadsToThreeFriends) {
+  followGuideOfTask(5, 6);
+  EXPECT_EQ(storedRole().friends_size(), 3);
 }
 
 TEST_F(FriendsTest, NothingIsLeftForTheNextAccount) {
