@@ -170,6 +170,10 @@ protected:
     }
   }
 
+  static void joinCity(Player& player) {
+    player.ask(CMD_SCENE_CHANGE, arrivalIn(player.role().player().sceneid()));
+  }
+
   // The defence hears only those who are in its scene, and only while there are monsters.
   void joinDefence(Player& player) {
     player.ask(CMD_SCENE_CHANGE, arrivalIn(rules::kDefenceScene));
@@ -274,9 +278,8 @@ TEST_F(CommandsTest, NonsenseGetsIntoEveryHandler) {
       if (std::ranges::none_of(feature.commands, isLeft)) break;
       Player& player = *m_dice.oneOf(m_players);
       startAnew();
-      if (feature.commands[0].id == CMD_DEFENCE_HIT_MONSTER) {
-        for (Player* const each : m_players) joinDefence(*each);
-      }
+      const bool isDefence = feature.commands[0].id == CMD_DEFENCE_HIT_MONSTER;
+      for (Player* const each : m_players) isDefence ? joinDefence(*each) : joinCity(*each);
       volley(feature, player);
     }
   }
@@ -304,8 +307,7 @@ TEST_F(CommandsTest, TheGameBearsTheNonsenseOfItsNeighbours) {
       CMD_SCENE_USE_SKILL, CMD_CHAT_SEND,          CMD_WEAPON_CHANGE};
   enterOpenCity();
   gather();
-  const Request arrival = arrivalIn(storedRole().player().sceneid());
-  for (Player* const player : m_players) player->ask(CMD_SCENE_CHANGE, arrival);
+  for (Player* const player : m_players) joinCity(*player);
   openEntry(ENTRY_CHAT);
   for (unsigned n = 300 * Dice::rounds(); n > 0 && !HasFailure(); --n) {
     send(*m_dice.oneOf(m_players), m_dice.oneOf(kPassedOn));
