@@ -167,7 +167,6 @@ TEST_P(DungeonTest, EachLevelIsWonWithThePowerThatItAsksFor) {
       else
         role.mutable_player()->set_level(role.player().level() + 1);
     }
-    std::printf("power %lu\n", server::detailInfo(role).fightpower());
     EXPECT_TRUE(autoFight(role, FightType::DAILY_INSTANCE, level.instanceid()).isWon)
         << level.instanceid();
   }

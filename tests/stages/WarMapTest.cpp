@@ -254,6 +254,7 @@ TEST_F(WarMapTest, SweepsAreListedOneByOneAndUseUpTheFights) {
   EXPECT_EQ(the<UserObj>().info.gold, gold - 10);
   for (int batch = 0; batch < 2; ++batch) {
     tap("batch_sweep_btn");
+    game.run(4);
     tap("CSweepInfoPanel/close_btn");
   }
   tap("batch_sweep_btn");
