@@ -2,10 +2,10 @@
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
 #include "Classes/rules/Arena.h"
 #include "server/Feature.h"
+#include "server/Lists.h"
 #include "server/features/arena/Standing.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Profile.h"
-#include "server/Lists.h"
 
 namespace server {
 namespace {
@@ -17,7 +17,7 @@ constexpr uint32_t kFragments[] = {1001, 1002, 1003, 1004, 1005, 1006,
 constexpr struct Shelf {
   vmsg::THING_TYPE kind;
   std::span<const uint32_t> ids;
-  size_t offers;     // all different
+  size_t offers;   // all different
   uint32_t count;  // of the thing in each
   uint32_t medals;
 } kShelves[] = {

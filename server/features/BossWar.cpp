@@ -5,10 +5,10 @@
 
 #include "Classes/CfgMaster/WorldBossLvCfgMaster.h"
 #include "server/Feature.h"
+#include "server/Lists.h"
 #include "server/features/events/ActivityStates.h"
 #include "server/features/events/StandIn.h"
 #include "server/roles/Awards.h"
-#include "server/Lists.h"
 
 namespace server {
 namespace {

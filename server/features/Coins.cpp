@@ -1,9 +1,9 @@
 // Coins for gold, a few times a day and dearer each time.
 #include "Classes/CVLib/CVRandom.h"
 #include "server/Feature.h"
+#include "server/features/shops/Goods.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Profile.h"
-#include "server/features/shops/Goods.h"
 
 namespace server {
 namespace {

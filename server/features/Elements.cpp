@@ -3,14 +3,13 @@
 #include "Classes/rules/Elements.h"
 
 #include "Classes/CVLib/CVRandom.h"
+#include "Classes/ProtoDescCpp/Macros.pb.h"
 #include "server/Feature.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Progress.h"
-#include "Classes/ProtoDescCpp/Macros.pb.h"
 
 namespace server {
 namespace {
-
 
 // With a level for each element, behind the unused position 0.
 vmsg::CSAttrStrengthenInfo levelsOf(const Role& role) {

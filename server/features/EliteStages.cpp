@@ -5,13 +5,13 @@
 #include "Classes/CfgMaster/EliteWarMapCfgMaster.h"
 #include "Classes/rules/Stages.h"
 #include "server/Feature.h"
+#include "server/Lists.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Belongings.h"
 #include "server/roles/Evolution.h"
 #include "server/roles/Fights.h"
 #include "server/roles/Profile.h"
 #include "server/roles/Progress.h"
-#include "server/Lists.h"
 
 namespace server {
 namespace {
@@ -127,7 +127,8 @@ void resetChapter(Call& call) {
 
   Daily& daily = *role.mutable_daily();
   daily.set_elite_resets(daily.elite_resets() + 1);
-  eraseIf(*daily.mutable_elite_stages_won(), [&](uint32_t id) { return has(before.fightmapids(), id); });
+  eraseIf(*daily.mutable_elite_stages_won(),
+          [&](uint32_t id) { return has(before.fightmapids(), id); });
   *answer(call).mutable_resetelitewarmap_rsp() = chapterInfo(role, chapter);
 }
 

@@ -8,11 +8,11 @@
 #include "Classes/rules/Social.h"
 #include "server/Feature.h"
 #include "server/Limits.h"
+#include "server/Lists.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Profile.h"
 #include "server/roles/Progress.h"
 #include "server/roles/Rivals.h"
-#include "server/Lists.h"
 
 namespace server {
 namespace {

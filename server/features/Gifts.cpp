@@ -9,8 +9,8 @@
 #include "Classes/CfgMaster/SpringActCfgMaster.h"
 #include "Classes/rules/Activities.h"
 #include "server/Feature.h"
-#include "server/roles/Awards.h"
 #include "server/Lists.h"
+#include "server/roles/Awards.h"
 
 namespace server {
 namespace {
@@ -34,9 +34,7 @@ int64_t openingOf(const Role& role, uint32_t day) {
   return midnightOf(role.first_day() + std::max(day, 1u) - 1);
 }
 
-bool hasClaimed(const Role& role, uint32_t day) {
-  return has(role.festival_days_claimed(), day);
-}
+bool hasClaimed(const Role& role, uint32_t day) { return has(role.festival_days_claimed(), day); }
 
 void addWindow(vmsg::CSCouponActStatusItem& act, const Role& role, uint32_t day) {
   vmsg::CSSpring7DayPkgStatus& window = *act.add_spring7daystatus();

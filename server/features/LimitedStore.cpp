@@ -3,10 +3,10 @@
 
 #include "Classes/CVLib/CVRandom.h"
 #include "server/Feature.h"
+#include "server/Lists.h"
 #include "server/ZoneState.pb.h"
 #include "server/features/shops/Goods.h"
 #include "server/roles/Awards.h"
-#include "server/Lists.h"
 
 namespace server {
 namespace {

@@ -11,11 +11,11 @@
 #include "Classes/socket/wire/Seal.h"
 #include "engine/files/Json.h"
 #include "server/Feature.h"
+#include "server/Lists.h"
 #include "server/Texts.h"
 #include "server/World.h"
 #include "server/roles/NewRole.h"
 #include "server/roles/Profile.h"
-#include "server/Lists.h"
 
 namespace server {
 namespace {

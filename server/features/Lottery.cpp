@@ -9,11 +9,11 @@
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "Classes/CfgMaster/WeaponLotteryCfgMaster.h"
 #include "server/Feature.h"
+#include "server/Lists.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Belongings.h"
 #include "server/roles/Profile.h"
 #include "server/roles/Progress.h"
-#include "server/Lists.h"
 
 namespace server {
 namespace {

@@ -5,9 +5,9 @@
 
 #include "Classes/basic/table/ConstHelper.h"
 #include "server/Feature.h"
+#include "server/Lists.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Mails.h"
-#include "server/Lists.h"
 
 namespace server {
 namespace {

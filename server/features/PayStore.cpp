@@ -10,9 +10,9 @@
 #include "Classes/CfgMaster/VIPLvCfgMaster.h"
 #include "engine/files/Json.h"
 #include "server/Feature.h"
+#include "server/Lists.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Mails.h"
-#include "server/Lists.h"
 
 namespace server {
 namespace {

@@ -5,6 +5,7 @@
 #include <cstdio>
 #include <map>
 
+#include "Classes/CfgMaster/CfgElement.h"
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
 #include "server/Feature.h"
 #include "server/Limits.h"
@@ -12,7 +13,6 @@
 #include "server/roles/Mails.h"
 #include "server/roles/Ranking.h"
 #include "server/roles/Rivals.h"
-#include "Classes/CfgMaster/CfgElement.h"
 
 namespace server {
 namespace {
@@ -55,8 +55,7 @@ void queryOwnPlace(Call& call) {
   auto& reply = *call.reply().mutable_rankrespond()->mutable_rankquerymyrankrsp();
   reply.set_ranktype(type);
   reply.set_rank(isRanked ? static_cast<int32_t>(own - rows.begin()) : -1);
-  reply.set_score(
-      static_cast<int32_t>(bounded(value)));
+  reply.set_score(static_cast<int32_t>(bounded(value)));
 }
 
 // --- The awards

@@ -9,12 +9,12 @@
 #include "Classes/CfgMaster/GenStrengthenCfgMaster.h"
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
 #include "server/Feature.h"
+#include "server/Limits.h"
+#include "server/Lists.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Belongings.h"
 #include "server/roles/Fights.h"
 #include "server/roles/Progress.h"
-#include "server/Lists.h"
-#include "server/Limits.h"
 
 namespace server {
 namespace {
@@ -123,12 +123,11 @@ void endEndless(Call& call) {
   const int64_t seconds = std::max<int64_t>(now() - static_cast<int64_t>(start), 0);
   const uint32_t waves = std::min(run.wavecnt(), bounded(seconds / kSecondsOfQuickestWave));
   const uint32_t mostCoins = coinsAtWave(waves, std::ranges::max(kDrawnRates));
-  const Things awards = drawPackages(
-      kEndlessPackage, std::min({run.packagecnt(), waves, kMostEndlessPackages}));
+  const Things awards =
+      drawPackages(kEndlessPackage, std::min({run.packagecnt(), waves, kMostEndlessPackages}));
   give(role, coins(std::min(run.coin(), mostCoins)));
   earn(role, awards);
-  role.set_best_endless_score(
-      std::max(role.best_endless_score(), bounded(run.score())));
+  role.set_best_endless_score(std::max(role.best_endless_score(), bounded(run.score())));
   uint64_t kills = 0;
   for (const uint32_t ofType : run.monstercnt()) kills += ofType;
   countKills(role, std::min(kills, waves * kMostKillsOfWave));

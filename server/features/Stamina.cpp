@@ -3,10 +3,10 @@
 
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
 #include "server/Feature.h"
+#include "server/features/shops/Goods.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Profile.h"
 #include "server/roles/Progress.h"
-#include "server/features/shops/Goods.h"
 
 namespace server {
 namespace {

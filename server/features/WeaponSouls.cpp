@@ -6,9 +6,9 @@
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
 #include "Classes/CfgMaster/QiangHunCfgMaster.h"
 #include "server/Feature.h"
+#include "server/Lists.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Belongings.h"
-#include "server/Lists.h"
 
 namespace server {
 namespace {

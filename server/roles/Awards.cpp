@@ -7,10 +7,10 @@
 #include "Classes/CfgMaster/ExpCfgMaster.h"
 #include "Classes/CfgMaster/ItemCfgMaster.h"
 #include "Classes/CfgMaster/PlayerGrowCfgMaster.h"
+#include "server/Limits.h"
 #include "server/Refusal.h"
 #include "server/roles/Belongings.h"
 #include "server/roles/Mails.h"
-#include "server/Limits.h"
 
 namespace server {
 namespace {

@@ -3,17 +3,18 @@
 #include <algorithm>
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/CfgElement.h"
 #include "Classes/CfgMaster/DailyTaskCfgMaster.h"
 #include "Classes/rules/Tasks.h"
-#include "server/roles/Progress.h"
 #include "server/Lists.h"
-#include "Classes/CfgMaster/CfgElement.h"
+#include "server/roles/Progress.h"
 
 namespace server {
 namespace {
 
 uint32_t doneToday(const Role& role, const vo::DailyTarget& target) {
-  if (target.targettype() != rules::kTargetWithSubject) return countedToday(role, target.targettype());
+  if (target.targettype() != rules::kTargetWithSubject)
+    return countedToday(role, target.targettype());
   const auto* const stage = elementAt(role.stages(), int64_t{target.r1()} - 1);
   return stage ? stage->fightcnt() : 0;
 }

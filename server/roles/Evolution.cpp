@@ -4,9 +4,9 @@
 
 #include "Classes/CfgMaster/EvolutionSkillGrowCfgMaster.h"
 #include "Classes/CfgMaster/PlayerInitCfgMaster.h"
+#include "Classes/ProtoDescCpp/Macros.pb.h"
 #include "Classes/rules/Evolution.h"
 #include "server/Refusal.h"
-#include "Classes/ProtoDescCpp/Macros.pb.h"
 
 namespace server {
 namespace {
@@ -66,8 +66,8 @@ void trainEvolutionSkill(Role& role, uint32_t casts) {
       the<EvolutionSkillGrowCfgMaster>().getEvolutionSkillGrowCfgByID(skill.startskillid());
   if (!growth) return;
 
-  uint64_t exp = skill.exp() +
-                 std::min(casts, kMostCastsOfFight) * (kExpOfACast * growth->growmulti() / SYSTEM_RATIO_BASE);
+  uint64_t exp = skill.exp() + std::min(casts, kMostCastsOfFight) *
+                                   (kExpOfACast * growth->growmulti() / SYSTEM_RATIO_BASE);
   while (hasNextLevel(skill) && exp >= rules::evolutionSkillExp(skill.level())) {
     exp -= rules::evolutionSkillExp(skill.level());
     skill.set_level(skill.level() + 1);

@@ -7,6 +7,7 @@
 #include "Classes/CfgMaster/PlayerGrowCfgMaster.h"
 #include "Classes/CfgMaster/PlayerInitCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
+#include "Classes/ProtoDescCpp/Macros.pb.h"
 #include "Classes/rules/Elements.h"
 #include "Classes/rules/Evolution.h"
 #include "Classes/rules/Gear.h"
@@ -17,7 +18,6 @@
 #include "server/roles/Refit.h"
 #include "server/roles/Stamina.h"
 #include "server/roles/WeaponArray.h"
-#include "Classes/ProtoDescCpp/Macros.pb.h"
 
 namespace server {
 namespace {

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "Classes/CfgMaster/CfgElement.h"
 #include "Classes/CfgMaster/WeaponArrayEffCfgMaster.h"
 #include "Classes/CfgMaster/WeaponArrayOpenCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "server/roles/Belongings.h"
-#include "Classes/CfgMaster/CfgElement.h"
 
 namespace server {
 namespace {

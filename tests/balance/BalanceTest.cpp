@@ -3,6 +3,7 @@
 // VONDU_SEED=n in the environment plays them with other luck.
 #include <cstdio>
 
+#include "Classes/CfgMaster/DailyInstanceCfgMaster.h"
 #include "Classes/CfgMaster/EliteWarMapCfgMaster.h"
 #include "Classes/CfgMaster/TaskCfgMaster.h"
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
@@ -15,7 +16,6 @@
 #include "server/roles/Profile.h"
 #include "tests/arsenal/Belongings.h"
 #include "tests/player/FightTest.h"
-#include "Classes/CfgMaster/DailyInstanceCfgMaster.h"
 
 namespace {
 

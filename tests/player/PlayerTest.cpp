@@ -65,7 +65,8 @@ void PlayerTest::enterGameAs(uint32_t uin) {
   the<HttpProxy>().sendGetDirInfoRqst(SteppedServer::directory());
   the<QNetMgr>().InitNetConnection(the<LoginObj>().getCurSvrInfo().ip, kGamePort);
   LoginProxy& login = the<LoginControl>().getProxy();
-  login.sendLoginRqst(R"({"channel":"local","uid":")" + world().store().accountOf(uin) + R"(","token":"t1"})");
+  login.sendLoginRqst(R"({"channel":"local","uid":")" + world().store().accountOf(uin) +
+                      R"(","token":"t1"})");
   waitForReply(vmsg::CMD_PLAYER_QUERY_ROLES);
   // This short way has not loaded what the title shows.
   for (const char* const part : {"denglujiemian", "start/ufo.png"}) expectComplaint(part);

@@ -39,21 +39,24 @@ TEST_F(WorldTest, NothingIsSoldForMoreThanItHasCost) {
   std::vector<Good> goods(allGoods().begin(), allGoods().end());
   for (const auto& row : the<CItemCfgMaster>().rows()) {
     if (row.buyprice() > 0)
-      goods.push_back({item(row.itemid(), 999), {rules::buyCurrency(row), 0, rules::buyPrice(row, 999)}});
+      goods.push_back(
+          {item(row.itemid(), 999), {rules::buyCurrency(row), 0, rules::buyPrice(row, 999)}});
   }
   for (const auto& row : the<CWeaponLotteryCfgMaster>().rows()) {
     const rules::LotteryOffer offer = rules::lotteryOffer(row.type()).value();
     const auto& prize = row.fixedelmt();
     goods.push_back({{prize.type(), prize.cfgid(), prize.cnt()}, {offer.currency, 0, offer.price}});
   }
-  for (const Good& good : goods) EXPECT_LT(proceedsOf(good.thing), inCoins(good.price)) << good.thing.id;
+  for (const Good& good : goods)
+    EXPECT_LT(proceedsOf(good.thing), inCoins(good.price)) << good.thing.id;
 }
 
 // It takes seconds, and can be had again and again.
 TEST_F(WorldTest, TheLiftToTheMiddleOfTheTowerPaysAboutAsWellAsStagesDo) {
   constexpr uint32_t kLift = 5, kSectionsOfFloor = 3;
   const vo::GlobalCfg& global = the<CGlobalCfg>().row();
-  int64_t profit = -int64_t{the<CGenStrengthenCfgMaster>().GetGenStrengthenCfgByID(kLift)->costcoin()};
+  int64_t profit =
+      -int64_t{the<CGenStrengthenCfgMaster>().GetGenStrengthenCfgByID(kLift)->costcoin()};
   for (uint32_t floor = 1; floor < rules::topFloor() / 2; ++floor)
     profit += kSectionsOfFloor * floor * global.nihilitybasegold();
   const vo::WarMapCfg& best = *the<CWarMapCfgMaster>().GetWarMapCfgByID(29);

@@ -111,7 +111,8 @@ TEST_F(FullestTest, ASweepOfAllFightsThatADayCanHave) {
   while (!max.refusal(CMD_WAR_MAP_BUY_FIGHTS, request)) continue;
   map.mutable_sweepwar_rqst()->set_warmapid(kStage);
   map.mutable_sweepwar_rqst()->set_sweepround(max.role().stages(kStage - 1).totalcnt());
-  EXPECT_EQ(max.ask(CMD_WAR_MAP_SWEEP, request).warmaprespond().sweepwar_rsp().awardlst_size(), 120);
+  EXPECT_EQ(max.ask(CMD_WAR_MAP_SWEEP, request).warmaprespond().sweepwar_rsp().awardlst_size(),
+            120);
 }
 
 TEST_F(FullestTest, RankingsAndArenaRecords) {
@@ -157,12 +158,14 @@ TEST_F(FullestTest, GuildsTheirMembersAndApplicants) {
   const auto ask = [&](uint32_t command) { return max.ask(command).guildrespond(); };
   EXPECT_EQ(ask(CMD_GUILD_QUERY_LIST).queryguildlstrsp().guildlst_size(), kMostGuildsListed);
   EXPECT_EQ(ask(CMD_GUILD_QUERY).guildinforsp().guildmemberlst_size(), int{rules::kGuildSize});
-  EXPECT_EQ(ask(CMD_GUILD_QUERY_REQUESTS).allguildreqrsp().guildreqlst_size(), kMostWaitingRequests);
+  EXPECT_EQ(ask(CMD_GUILD_QUERY_REQUESTS).allguildreqrsp().guildreqlst_size(),
+            kMostWaitingRequests);
 }
 
 TEST_F(FullestTest, ACrowdedCity) {
   const Message seen = crowd(max.role().player().sceneid()).back()->ask(CMD_SCENE_QUERY_PLAYERS);
-  EXPECT_EQ(seen.sceneosdrespond().queryplayersceneosdinfo_rsp().playerspos_size(), kMostPlayersSeen);
+  EXPECT_EQ(seen.sceneosdrespond().queryplayersceneosdinfo_rsp().playerspos_size(),
+            kMostPlayersSeen);
 }
 
 TEST_F(FullestTest, ACrowdedDefenceWithAMonsterInEveryLane) {

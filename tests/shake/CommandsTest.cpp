@@ -9,18 +9,18 @@
 #include "Classes/game/city/AutoPopControl.h"
 #include "Classes/game/city/CityScene.h"
 #include "Classes/game/task/TaskControl.h"
+#include "Classes/rules/Defence.h"
 #include "Classes/rules/Growth.h"
 #include "engine/app/Clock.h"
 #include "server/Feature.h"
 #include "server/Lists.h"
 #include "server/ZoneState.pb.h"
 #include "server/features/guild/Guilds.h"
+#include "server/roles/Progress.h"
 #include "server/roles/Rivals.h"
 #include "tests/arsenal/Belongings.h"
 #include "tests/player/PlayerTest.h"
 #include "tests/shake/Nonsense.h"
-#include "Classes/rules/Defence.h"
-#include "server/roles/Progress.h"
 
 namespace server {
 namespace {
@@ -30,13 +30,12 @@ using namespace vmsg;
 // These may bring something without a price in the same turn: a claim, or the end of a fight. Sent
 // once more they may not.
 constexpr uint32_t kGivers[] = {
-    CMD_PLAYER_SIGN_IN,        CMD_PLAYER_GET_MONTH_CARD_AWARD, CMD_PLAYER_GET_VIP_DAILY_AWARD,
-    CMD_PLAYER_LOTTERY_DRAW,   CMD_PLAYER_GET_FREE_MANUAL,      CMD_PLAYER_CLAIM_STORED_MANUAL,
-    CMD_TASK_COMMIT,           CMD_TASK_COMMIT_DAILY,           CMD_TASK_COMMIT_MILESTONE,
-    CMD_WAR_MAP_END,           CMD_WAR_MAP_END_ELITE,           CMD_WAR_MAP_SWEEP_ELITE,
-    CMD_WAR_MAP_CLAIM_STAR_AWARD, CMD_ENDLESS_END,              CMD_TOWER_END,
-    CMD_ARENA_END_FIGHT,       CMD_ARENA_GET_AWARD,             CMD_MAIL_GET_ATTACHMENTS,
-    CMD_FRIEND_RECEIVE_MANUAL, CMD_WEAPON_SOUL_FLOP,            CMD_COUPON_CLAIM,
+    CMD_PLAYER_SIGN_IN, CMD_PLAYER_GET_MONTH_CARD_AWARD, CMD_PLAYER_GET_VIP_DAILY_AWARD,
+    CMD_PLAYER_LOTTERY_DRAW, CMD_PLAYER_GET_FREE_MANUAL, CMD_PLAYER_CLAIM_STORED_MANUAL,
+    CMD_TASK_COMMIT, CMD_TASK_COMMIT_DAILY, CMD_TASK_COMMIT_MILESTONE, CMD_WAR_MAP_END,
+    CMD_WAR_MAP_END_ELITE, CMD_WAR_MAP_SWEEP_ELITE, CMD_WAR_MAP_CLAIM_STAR_AWARD, CMD_ENDLESS_END,
+    CMD_TOWER_END, CMD_ARENA_END_FIGHT, CMD_ARENA_GET_AWARD, CMD_MAIL_GET_ATTACHMENTS,
+    CMD_FRIEND_RECEIVE_MANUAL, CMD_WEAPON_SOUL_FLOP, CMD_COUPON_CLAIM,
     CMD_COUPON_CLAIM_FIRST_CHARGE, CMD_COUPON_CLAIM_SPRING_PACKAGE, CMD_BOSS_REPORT_DAMAGE,
     // What the stand-in and the defence have earned comes with these.
     CMD_ACTIVITY_QUERY, CMD_BOSS_ATTEND_OR_LEAVE, CMD_BOSS_DELEGATE, CMD_SCENE_CHANGE};
@@ -48,9 +47,11 @@ using Wealth = std::map<std::pair<uint32_t, uint32_t>, int64_t>;
 
 Wealth wealthOf(const Role& role) {
   Wealth wealth;
-  for (const uint32_t kind : {vmsg::THING_COIN, vmsg::THING_GOLD, vmsg::THING_MANUAL, vmsg::THING_ARENA_COIN})
+  for (const uint32_t kind :
+       {vmsg::THING_COIN, vmsg::THING_GOLD, vmsg::THING_MANUAL, vmsg::THING_ARENA_COIN})
     wealth[{kind, 0}] = static_cast<int64_t>(held(role, kind));
-  wealth[{vmsg::THING_EXP, 0}] = role.player().level() * 50'000 + static_cast<int64_t>(role.player().exp());
+  wealth[{vmsg::THING_EXP, 0}] =
+      role.player().level() * 50'000 + static_cast<int64_t>(role.player().exp());
   wealth[{vmsg::THING_MANUAL, 0}] -= role.player().level() * 20;  // which would hide a price
   wealth[{vmsg::THING_WEAPON, 0}] = role.weapons().weapons_size();
   wealth[{vmsg::THING_EQUIPMENT, 0}] = role.worn_size();
@@ -184,9 +185,10 @@ protected:
 
   // With no guide or offer in the way.
   void enterWith(Player& player) {
-    player.change(
-        [](Role& role) { role.mutable_task()->set_taskid(the<TaskControl>().getMaxTaskID() + 1); 
-                         role.mutable_task()->set_taskstat(TASK_RECEIVABLE); });
+    player.change([](Role& role) {
+      role.mutable_task()->set_taskid(the<TaskControl>().getMaxTaskID() + 1);
+      role.mutable_task()->set_taskstat(TASK_RECEIVABLE);
+    });
     the<AutoPopControl>().clear();
     const uint32_t uin = player.uin;
     player.leave();
@@ -209,7 +211,8 @@ protected:
     SCOPED_TRACE("command " + std::to_string(command));
     sendChecked(player, command, request, has(kGivers, command));
     const bool mayKillTheBoss = command == CMD_BOSS_REPORT_DAMAGE;
-    if (has(kGivers, command) || m_dice.below(4) == 0) sendChecked(player, command, request, mayKillTheBoss);
+    if (has(kGivers, command) || m_dice.below(4) == 0)
+      sendChecked(player, command, request, mayKillTheBoss);
   }
 
   void sendChecked(Player& player, uint32_t command, const Request& request, bool mayGive) {

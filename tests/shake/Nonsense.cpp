@@ -21,9 +21,17 @@ constexpr uint64_t kExtremes[] = {0,          99,         255,        10'000,   
 constexpr uint64_t kSmall[] = {0, 0, 0, 1, 1, 1, 1, 2, 2, 3, 4, 5};
 constexpr size_t kLongList = 300;
 
-const std::vector<std::string> kWildTexts = {
-    "",         " ",          "%s%n", "'; DROP TABLE roles; --", "\xff\x01", "[#999999999999][#-1][#",
-    "{[[[[[[[", "1,99999,-7", "Max",  std::string(900, 'W'),     std::string(5000, 'w')};
+const std::vector<std::string> kWildTexts = {"",
+                                             " ",
+                                             "%s%n",
+                                             "'; DROP TABLE roles; --",
+                                             "\xff\x01",
+                                             "[#999999999999][#-1][#",
+                                             "{[[[[[[[",
+                                             "1,99999,-7",
+                                             "Max",
+                                             std::string(900, 'W'),
+                                             std::string(5000, 'w')};
 const std::vector<std::string> kNames = {"Ann", "Bob", "Eve", "Zoe", "Open Arms", "Tiny Tim"};
 const std::map<std::string, std::vector<std::string>> kLikelyTexts = {
     {"Str", {R"({"productId":"1"})", R"({"productId":"2"})", R"({"productId":"9"})"}},
@@ -92,7 +100,8 @@ void namePeople(Likely& likely, const server::Role& role, const server::ZoneStat
   for (const server::Guild& guild : zone.guilds()) {
     name(likely, {"GuildJoinRqst", "DeleteMyGuildReqRqst"}, {guild.id()});
     if (guild.id() != role.player().guildid()) continue;
-    for (const auto& each : guild.members()) name(likely, {"ChgUin", "GuildKickRqst"}, {each.uin()});
+    for (const auto& each : guild.members())
+      name(likely, {"ChgUin", "GuildKickRqst"}, {each.uin()});
     for (const auto& each : guild.applications()) name(likely, {"JoinUinLst"}, {each.uin()});
   }
   name(likely, {"NewPrivi"}, {vmsg::GUILD_CHAIRMAN, vmsg::GUILD_OFFICER, vmsg::GUILD_MEMBER});

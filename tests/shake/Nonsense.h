@@ -37,6 +37,6 @@ private:
   google::protobuf::DynamicMessageFactory m_factory;
 
   // Of the request that is being made.
-  size_t m_wildness = 0;  // in percent of its values
+  size_t m_wildness = 0;                                  // in percent of its values
   std::map<std::string, std::vector<uint64_t>> m_likely;  // by the field's name
 };

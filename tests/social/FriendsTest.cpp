@@ -109,9 +109,10 @@ TEST_F(FriendsTest, AllWhoAreProposedAreAskedAtOnceAndTheListStaysWhereItIs) {
   game.savePicture("friends_proposed.png");
 }
 
-TEST_F(FriendsTest, TheGuideLeadsToThreeFriends) {
-  followGuideOfTask(5, 6);
-  EXPECT_EQ(storedRole().friends_size(), 3);
+TEST_F(FriendsTest, TheGuideLeadsToAFirstFriend) {
+  followGuideOfTask(5, 5);
+  EXPECT_EQ(storedRole().friends_size(), 1);
+  EXPECT_FALSE(game.has("CommonDialog"));
 }
 
 TEST_F(FriendsTest, NothingIsLeftForTheNextAccount) {

@@ -82,8 +82,6 @@ void FriendPanelUI::showCounts() {
 Node* FriendPanelUI::getGuideNodeByName(const std::string& name) {
   if (name == "tab_recommend_friend_btn") return ifTappable(find("tab_btn_propose"));
   if (name != "add_friend_btn" || m_tabs.chosen() != Row::PROPOSED) return nullptr;
-  for (const auto& row : m_list->items()) {
-    if (Node* const notAskedYet = ifTappable(row->find("btn_single"))) return notAskedYet;
-  }
-  return nullptr;
+  const ui::Widget* const first = m_list->item(0);
+  return first ? ifTappable(first->find("btn_single")) : nullptr;
 }

@@ -1,13 +1,17 @@
 #include "Classes/game/warmap/CLevelEnterPanel.h"
 
+#include "Classes/CfgMaster/BuyInstanceCfgMaster.h"
 #include "Classes/CfgMaster/CfgElement.h"
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
 #include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/ProtoDescCpp/ModuleID.pb.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/city/CityControl.h"
+#include "Classes/game/fight/CFightControl.h"
 #include "Classes/game/friend/FriendControl.h"
+#include "Classes/game/login/UserObj.h"
 #include "Classes/game/tips/CSweepCardShotPanel.h"
 #include "Classes/game/tips/PrizeChecks.h"
 #include "Classes/game/tips/PromptPayPanel.h"
@@ -20,10 +24,6 @@
 #include "Classes/game/warmap/StageView.h"
 #include "Classes/game/warmap/WarMapControl.h"
 #include "Classes/rules/Stages.h"
-#include "Classes/CfgMaster/BuyInstanceCfgMaster.h"
-#include "Classes/basic/table/Text.h"
-#include "Classes/game/fight/CFightControl.h"
-#include "Classes/game/login/UserObj.h"
 #include "Classes/rules/Vip.h"
 
 using namespace eng;
@@ -143,9 +143,10 @@ void CLevelEnterPanel::fightTogether() {
 void CLevelEnterPanel::doBuyCnt() const {
   const vmsg::CSWarMapInfo* const info = the<CLevelObj>().getStageInfo(m_levelID);
   const uint32_t allowed = rules::vipPrivilege(vmsg::VIP_SWEEP, the<UserObj>().info.VIPLv);
-  const auto* const price = info && info->boughtcnt() < allowed
-                                ? the<CBuyInstanceCfgMaster>().GetBuyCostCfgByCnt(info->boughtcnt() + 1)
-                                : nullptr;
+  const auto* const price =
+      info && info->boughtcnt() < allowed
+          ? the<CBuyInstanceCfgMaster>().GetBuyCostCfgByCnt(info->boughtcnt() + 1)
+          : nullptr;
   if (!price) return the<TipControl>().getPromptPayPanel().openWithVIPModule(vmsg::VIP_SWEEP);
   const auto buyCnt = [stage = m_levelID] {
     the<CFightControl>().getFightProxy().sendBuyInstanceRqst(stage);

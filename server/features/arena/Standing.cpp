@@ -61,9 +61,7 @@ uint32_t levelOf(const Role& role) {
       .level();
 }
 
-uint32_t coolDownOf(const Role& role) {
-  return secondsUntil(role.arena_cool_down_end());
-}
+uint32_t coolDownOf(const Role& role) { return secondsUntil(role.arena_cool_down_end()); }
 
 void showState(const Role& role, Message& message) {
   vmsg::CSArenaQueryRsp& state = *message.mutable_arenarespond()->mutable_arenaqueryrsp();

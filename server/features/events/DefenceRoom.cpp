@@ -2,9 +2,9 @@
 
 #include "Classes/CVLib/CVRandom.h"
 #include "server/Feature.h"
+#include "server/Limits.h"
 #include "server/features/events/ActivityStates.h"
 #include "server/roles/Awards.h"
-#include "server/Limits.h"
 
 namespace server {
 namespace {
@@ -267,7 +267,8 @@ vmsg::CSCVZDestroyBaseNotify& DefenceRoom::tellBases(Turn& turn,
 }
 
 void DefenceRoom::tellWait(Turn& turn, const std::vector<uint32_t>& uins) const {
-  tell(turn, uins, kWaitNews).set_nextwaveremaintime(m_wavesSent < kWaves ? secondsUntil(*m_deadline) : 0);
+  tell(turn, uins, kWaitNews)
+      .set_nextwaveremaintime(m_wavesSent < kWaves ? secondsUntil(*m_deadline) : 0);
 }
 
 void DefenceRoom::tellRanking(Turn& turn, const std::vector<uint32_t>& uins) const {

@@ -4,10 +4,10 @@
 
 #include "Classes/rules/Social.h"
 #include "server/Clock.h"
+#include "server/Lists.h"
 #include "server/Refusal.h"
 #include "server/ZoneState.pb.h"
 #include "server/roles/Rivals.h"
-#include "server/Lists.h"
 
 namespace server {
 namespace {
