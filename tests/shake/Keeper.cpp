@@ -6,6 +6,7 @@
 #include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/game/city/CityScene.h"
 #include "Classes/game/fight/scene/HeroControl.h"
+#include "Classes/game/fight/scene/HeroWeapons.h"
 #include "Classes/game/guide/GuideControl.h"
 #include "Classes/game/guide/GuideView.h"
 #include "Classes/game/login/LoginScene.h"
@@ -85,6 +86,7 @@ void KeeperTest::meddleInFight() {
   if (!openFight() || !steeredHero()) return;
   const size_t luck = m_dice.below(12);
   if (luck < 2) return kill(hero());
+  if (luck == 2) return emptyMagazines();
   if (luck < 5) return;
 
   m_monkey.letGo();
@@ -96,6 +98,18 @@ void KeeperTest::meddleInFight() {
     return false;
   };
   fightFor(winsAtOnce, static_cast<double>(luck) / 2);
+}
+
+void KeeperTest::emptyMagazines() {
+  constexpr float kAges = 1000;  // seconds
+  const auto isDry = [] {
+    if (!openFight() || scene().isFightOver()) return true;
+    scene().weapons().updateMainHeroBulletTime(kAges);
+    return false;
+  };
+  game.press("Space");
+  game.waitFor(isDry, 3);
+  game.release("Space");
 }
 
 void KeeperTest::fightFor(const std::function<bool()>& isEnough, double seconds) {

@@ -18,6 +18,7 @@ protected:
 
 private:
   void meddleInFight();
+  void emptyMagazines();
   void fightFor(const std::function<bool()>& isEnough, double seconds);
 
   void expectAnswer();

@@ -5,6 +5,7 @@
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/task/TaskControl.h"
 #include "Classes/rules/Evolution.h"
+#include "Classes/rules/Refit.h"
 #include "server/Clock.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Belongings.h"
@@ -34,7 +35,7 @@ void makeVeteran(server::Role& role) {
   for (uint32_t stage = 0; stage < role.player().newestwarmapid(); ++stage) {
     vmsg::CSWarMapInfo& record = *role.add_stages();
     record.set_score(3);
-    record.set_fightcnt(stage % 3 == 1 ? 99 : 0);  // some have no fights left today
+    record.set_fightcnt(stage % 3 == 0 ? 0 : 99);  // most have no fights left today
     record.set_boughtcnt(0);
     record.set_totalcnt(1);
   }
@@ -45,7 +46,9 @@ void makeVeteran(server::Role& role) {
   role.mutable_player()->mutable_monthcardinfo()->set_endtime(
       static_cast<int32_t>(now() + 30 * kDay));
   role.mutable_gold()->set_totalgoldbymoney(1000);
-  role.mutable_weapons()->mutable_playerweapon()->set_level(10);
+  vmsg::CSWeapon& inHand = *role.mutable_weapons()->mutable_playerweapon() = newWeapon(role, 310);
+  inHand.set_level(10);
+  role.mutable_player()->set_weaponcfgid(inHand.cfgid());
   role.clear_weapon_array();
   for (const uint32_t id : {920, 1120, 720}) {
     give(role, {vmsg::THING_WEAPON, id, 1});
@@ -57,6 +60,10 @@ void makeVeteran(server::Role& role) {
   for (const auto& part : the<DotaItemCfgMaster>().rows()) {
     if (part.dotaitemcolor() == 1) give(role, {vmsg::THING_PART, part.dotaitemid(), 20});
   }
+  role.clear_refits();
+  Refit& weapon = *role.add_refits();
+  for (const auto& need : rules::refitStep(rules::PART_WEAPON, 0)->dotalvupneeds())
+    weapon.add_mounted(need.dotaitemid());
   for (int type = vmsg::DAILY_TARGET_TYPE_MIN; type <= vmsg::DAILY_TARGET_TYPE_MAX; ++type)
     count(role, static_cast<vmsg::DAILY_TARGET_TYPE>(type), 1);
 }
