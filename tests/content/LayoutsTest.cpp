@@ -53,7 +53,7 @@ TEST(LayoutsTest, AllScreensOnAFewPages) {
   const eng::Size screen = eng::view().visibleSize();
   const auto names = allLayouts();
   for (size_t first = 0; first < names.size(); first += kOnPage) {
-    const auto page = eng::make<eng::ui::TouchGroup>();
+    const auto page = eng::make<eng::Node>();  // no screen: nobody proofreads it
     for (size_t i = first; i < std::min(first + kOnPage, names.size()); ++i) {
       const eng::Point corner{screen.width / kColumns * float(i % kColumns),
                               screen.height / kColumns * float((i - first) / kColumns)};

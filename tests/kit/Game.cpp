@@ -43,16 +43,6 @@ public:
   }
 };
 
-// Beside the picture, and only while there are any.
-void noteFlaws(fs::path picture) {
-  const fs::path notes = picture.replace_extension(".flaws");
-  fs::remove(notes);
-  const eng::Scene* const scene = eng::director().runningScene();
-  if (!scene) return;
-  for (const std::string& flaw : proofread(*scene))
-    std::ofstream(notes, std::ios::app) << flaw << '\n';
-}
-
 Point toWorld(Point visible) { return visible + eng::view().visibleOrigin(); }
 
 }  // namespace
@@ -248,7 +238,9 @@ fs::path Game::savePicture(std::string_view name) {
   fs::create_directories(file.parent_path());
   m_stepper->draw();
   m_stepper->savePicture(file);
-  noteFlaws(file);
+  if (const eng::Scene* const scene = eng::director().runningScene()) {
+    for (const std::string& flaw : proofread(*scene)) ADD_FAILURE() << name << ": " << flaw;
+  }
   return file;
 }
 

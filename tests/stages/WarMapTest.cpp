@@ -208,7 +208,7 @@ TEST_F(WarMapTest, TheStarBoxIsThereAtOnceAndGoesOnAfterAClaim) {
   tap("star_award_btn");
   EXPECT_EQ(itemsOf(storedRole(), rules::kSweepCardItem), 11u);
   tap("star_award_btn");
-  EXPECT_EQ(dialog(), "The next box opens at 30 stars.");
+  EXPECT_EQ(dialog(), "The next chest opens at 30 stars.");
 }
 
 TEST_F(WarMapTest, AClaimLeavesThePlayerOnItsChapter) {

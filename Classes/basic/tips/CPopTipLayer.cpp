@@ -81,6 +81,7 @@ void putOnSlip(ui::Label& label) {
   const Ref<ui::Image> slip = make<ui::Image>("share/error_bg.png");
   slip->setNineSlice({});
   slip->setSize({label.size().width + kTipMargin, kErrorLineHeight});
+  slip->setPosition(0, -2);  // the letters stand low in their line
   label.add(slip, -2);
 }
 

@@ -11,7 +11,8 @@
 
 inline void showNeed(eng::ui::Label& label, const std::string& text, bool isMet) {
   label.setText(text);
-  label.renderer().setOutline({2, {38, 28, 56}});  // red is hard to read on blue
+  // Red is hard to read on blue.
+  label.renderer().setOutline({2, isMet ? eng::Color{38, 28, 56} : eng::Color{255, 240, 207}});
   label.setColor(isMet ? eng::Color{0, 255, 0} : eng::Color{255, 0, 0});
 }
 

@@ -8,7 +8,6 @@ using namespace eng;
 namespace {
 
 constexpr char kFrame[] = "share/item_frame.png";
-constexpr float kIconShare = 0.84f;  // it stays inside the frame
 
 }  // namespace
 
@@ -16,9 +15,8 @@ bool RefitMaterialCell::init() {
   if (!Widget::init()) return false;
   addPicture("share/bg_item_cell.png");
   m_icon = addPicture("");
-  m_icon->setScale(m_pictureScale * kIconShare);
   m_frame = addPicture(kFrame);
-  m_plus = addPicture("share/icon_add.png");
+  m_plus = addPicture("refit/addable.png");
   setAdaptToContent(false);
   setSize({m_frame->size().width * m_pictureScale, m_frame->size().height * m_pictureScale});
   show(0, CellStat::EMPTY);

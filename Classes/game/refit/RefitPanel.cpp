@@ -30,7 +30,7 @@ constexpr struct Tab {
     {"tab_shoes_btn", rules::PART_SHOES},   {"tab_cloak_btn", rules::PART_CLOAK},
     {"tab_amulet_btn", rules::PART_AMULET},
 };
-constexpr Point kBadgePlace{0.36f, 0.18f};
+constexpr Point kBadgePlace{0.44f, 0.32f};
 
 constexpr int kRows = 3;
 constexpr int kColumns = 2;
