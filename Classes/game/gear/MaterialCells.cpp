@@ -2,18 +2,15 @@
 
 #include <algorithm>
 
-#include "Classes/CVLib/CVFormat.h"
 #include "Classes/basic/widget/Effects.h"
 #include "Classes/basic/widget/Fonts.h"
-#include "Classes/basic/widget/NodeColorUtil.h"
+#include "Classes/basic/widget/Needs.h"
 #include "Classes/game/gear/GearEffect.h"
 
 using namespace eng;
 
 namespace {
 
-constexpr Color kEnough{0, 255, 0};
-constexpr Color kTooLittle{255, 0, 0};
 constexpr float kGap = 10;
 constexpr float kCountY = -66;  // below the frame
 constexpr char kFlyAway[] = "ut00039";
@@ -33,7 +30,6 @@ void MaterialCells::bind(BaseLayout& tab, size_t count) {
     cell.place = cell.frame->position();
     cell.icon->setTouchEnabled(false);
     cell.count->setPosition(0, kCountY);
-    NodeColorUtil::addStroke(*cell.count, 1, kBlack);
     cell.frame->add(cell.plus);
     cell.frame->add(cell.icon);
     cell.frame->add(cell.count);
@@ -67,9 +63,7 @@ void MaterialCells::showNeed(size_t index, const rules::Need& need, uint64_t own
   const Cell& cell = m_cells[index];
   cell.icon->setInfo(static_cast<int>(need.thingType), static_cast<int>(need.count),
                      static_cast<int>(need.cfgID));
-  cell.count->setColor(owned < need.count ? kTooLittle : kEnough);
-  cell.count->setText(
-      CVLib::formatText("%d/%d", std::min<uint64_t>(owned, need.count), need.count));
+  showHeld(*cell.count, std::min<uint64_t>(owned, need.count), need.count);
 }
 
 void MaterialCells::coverByPrevious(size_t index) {
