@@ -10,12 +10,17 @@ if(MOLD)
   add_link_options(-fuse-ld=mold)
 endif()
 
-# Our own code: all warnings, as errors where the tests are built. Generated code is built without this.
+# Our own code: all warnings, as errors, where the tests are built. Who only plays is spared the time
+# that looking for them takes. Generated code is built without this.
 add_library(vondu_warnings INTERFACE)
-target_compile_options(vondu_warnings INTERFACE -Wall -Wextra -Wshadow -Wnon-virtual-dtor
-                       -Woverloaded-virtual -Wformat=2 $<$<BOOL:${VONDU_TESTS}>:-Werror>
-                       -Wno-missing-field-initializers  # {.size = 20} leaves the rest as it is
-                       $<$<CXX_COMPILER_ID:GNU>:-Wno-restrict>)  # wrong about texts joined with +
+if(VONDU_TESTS)
+  target_compile_options(vondu_warnings INTERFACE -Wall -Wextra -Wshadow -Wnon-virtual-dtor
+                         -Woverloaded-virtual -Wformat=2 -Werror
+                         -Wno-missing-field-initializers  # {.size = 20} leaves the rest as it is
+                         $<$<CXX_COMPILER_ID:GNU>:-Wno-restrict>)  # wrong about texts joined with +
+else()
+  target_compile_options(vondu_warnings INTERFACE -w)
+endif()
 target_include_directories(vondu_warnings INTERFACE ${CMAKE_SOURCE_DIR})
 
 # Tools that run during the build set UNSANITIZED to stay fast.
