@@ -19,23 +19,28 @@ bool tellsZones(const std::string& directory) {
          answer.starts_with("{\"zones\":");
 }
 
-}  // namespace
-
-std::unique_ptr<server::ServerProcess> startLocalServer(const std::filesystem::path& resources,
-                                                        const std::filesystem::path& userFolder) {
+std::string zonesAddress(const std::filesystem::path& resources) {
   std::ifstream file(resources / "dir_url.json");
   rapidjson::IStreamWrapper stream(file);
   rapidjson::Document directories;
   directories.ParseStream(stream);
-  const std::string zones = eng::json::text(directories, "default");
+  return eng::json::text(directories, "default");
+}
 
+}  // namespace
+
+LocalServer::LocalServer(const std::filesystem::path& resources,
+                         const std::filesystem::path& userFolder)
+    : m_zones(zonesAddress(resources)) {
   char address[16];
   uint16_t port = 0;
-  const int found = std::sscanf(zones.c_str(), "http://%15[0-9.]:%hu/", address, &port);
-  if (found != 2 || !std::string_view(address).starts_with("127.")) return nullptr;
-  auto server = std::make_unique<server::ServerProcess>(server::Settings{
+  const int found = std::sscanf(m_zones.c_str(), "http://%15[0-9.]:%hu/", address, &port);
+  if (found != 2 || !std::string_view(address).starts_with("127.")) return;
+  m_process.emplace(server::Settings{
       .address = address, .httpPort = port, .roles = userFolder / "server" / "roles.db"});
-  if (server->directory().empty() && !tellsZones(zones))
-    throw std::runtime_error("The game's server does not start: " + server->problem());
-  return server;
+}
+
+void LocalServer::waitUntilReady() const {
+  if (m_process && m_process->directory().empty() && !tellsZones(m_zones))
+    throw std::runtime_error("The game's server does not start: " + m_process->problem());
 }

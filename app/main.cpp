@@ -126,10 +126,13 @@ int main(int count, char** arguments) try {
 
   eng::Setup setup{
       .title = "Vondu", .resources = buildFolder() / "resources", .writable = userFolder()};
-  const auto localServer = startLocalServer(setup.resources, setup.writable);
+  const LocalServer localServer(setup.resources, setup.writable);
   if (!options->account.empty()) playAs(options->account, setup);
   const Hands hands;
-  const eng::MakeApplication make = [] { return std::make_unique<GameApplication>(); };
+  const eng::MakeApplication make = [&localServer] {
+    localServer.waitUntilReady();
+    return std::make_unique<GameApplication>();
+  };
   if (!options->shot && hasDisplay()) return eng::run(setup, make);
   const bool asksNothing = count == (options->account.empty() ? 1 : 3);
   return runWithoutWindow(setup, make, asksNothing ? kWayIn : *options);

@@ -10,6 +10,9 @@ if(MOLD)
   add_link_options(-fuse-ld=mold)
 endif()
 
+# Each library costs time and memory at the start: the server has no use for the engine's.
+add_link_options(LINKER:--as-needed)
+
 # Our own code: all warnings, as errors, where the tests are built. Who only plays is spared the time
 # that looking for them takes. Generated code is built without this.
 add_library(vondu_warnings INTERFACE)

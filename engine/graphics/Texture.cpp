@@ -3,9 +3,14 @@
 #include <SDL_image.h>
 
 #include <algorithm>
+#include <atomic>
 #include <cstring>
 #include <map>
+#include <optional>
+#include <thread>
 #include <unordered_set>
+#include <utility>
+#include <vector>
 
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
@@ -67,17 +72,34 @@ SDL_Texture* upload(SDL_Surface* surface) {
   return texture;
 }
 
-SDL_Surface* loadSurface(std::string_view path) {
-  const std::string name(path);
-  const auto content = files().read(path);
+SDL_Surface* decode(const std::string& content, const std::string& path) {
+  SDL_RWops* const bytes = SDL_RWFromConstMem(content.data(), static_cast<int>(content.size()));
+  SDL_Surface* const surface = bytes ? inOneFormat(IMG_Load_RW(bytes, 1)) : nullptr;
+  if (!surface) logOnce("[engine]picture %s is broken: %s", path.c_str(), SDL_GetError());
+  return surface;
+}
+
+// Nothing for other files, and for one that is cut short.
+std::optional<Size> sizeOfPng(std::string_view content) {
+  using namespace std::string_view_literals;
+  constexpr auto kStart = "\x89PNG\r\n\x1a\n\0\0\0\rIHDR"sv;  // width and height follow
+  constexpr auto kEnd = "IEND\xae\x42\x60\x82"sv;
+  uint32_t lengths[2];
+  if (!content.starts_with(kStart) || !content.ends_with(kEnd)) return {};
+  std::memcpy(lengths, content.data() + kStart.size(), sizeof lengths);
+  return Size{static_cast<float>(SDL_SwapBE32(lengths[0])),
+              static_cast<float>(SDL_SwapBE32(lengths[1]))};
+}
+
+Ref<Texture> load(const std::string& path) {
+  std::optional<std::string> content = files().read(path);
   if (!content) {
-    logOnce("[engine]picture %s is missing", name.c_str());
+    logOnce("[engine]picture %s is missing", path.c_str());
     return nullptr;
   }
-  SDL_RWops* const bytes = SDL_RWFromConstMem(content->data(), static_cast<int>(content->size()));
-  SDL_Surface* const surface = bytes ? inOneFormat(IMG_Load_RW(bytes, 1)) : nullptr;
-  if (!surface) logOnce("[engine]picture %s is broken: %s", name.c_str(), SDL_GetError());
-  return surface;
+  if (const auto size = sizeOfPng(*content)) return make<Texture>(std::move(*content), *size, path);
+  SDL_Surface* const surface = decode(*content, path);
+  return surface ? make<Texture>(surface, path) : nullptr;
 }
 
 }  // namespace
@@ -90,20 +112,36 @@ Texture::Texture(SDL_Surface* surface, std::string path)
   living().insert(this);
 }
 
+Texture::Texture(std::string packed, Size size, std::string path)
+    : m_packed(std::move(packed)), m_path(std::move(path)), m_size(size) {
+  living().insert(this);
+}
+
 Texture::~Texture() {
   living().erase(this);
   dropNative();
   SDL_FreeSurface(m_surface);
 }
 
+void Texture::unpack() const {
+  m_surface = decode(m_packed, m_path);
+  m_opaque = hasNoTransparency(m_surface);
+  if (!m_surface) m_packed.clear();  // not again in every frame
+}
+
 SDL_Texture* Texture::native(bool grey) const {
   SDL_Texture*& texture = grey ? m_grey : m_native;
-  if (texture || !s_renderer || !m_surface) return texture;
-  if (!grey) return texture = upload(m_surface);
-  if (SDL_Surface* const surface = withoutColors(m_surface)) {
+  if (texture || !s_renderer) return texture;
+  if (isPacked()) unpack();
+  if (!m_surface) return nullptr;
+  if (!grey) {
+    texture = upload(m_surface);
+  } else if (SDL_Surface* const surface = withoutColors(m_surface)) {
     texture = upload(surface);
     SDL_FreeSurface(surface);
   }
+  // Backgrounds are large and never turn grey: the renderer's copy is enough.
+  if (texture && m_opaque && !m_packed.empty()) SDL_FreeSurface(std::exchange(m_surface, nullptr));
   return texture;
 }
 
@@ -130,14 +168,28 @@ Textures::~Textures() = default;
 Ref<Texture> Textures::get(std::string_view path) {
   const auto known = m_cache->textures.find(path);
   if (known != m_cache->textures.end()) return known->second;
-  SDL_Surface* const surface = loadSurface(path);
-  if (!surface) return nullptr;
-  const auto texture = make<Texture>(surface, std::string(path));
-  m_cache->textures.emplace(path, texture);
+  const Ref<Texture> texture = load(std::string(path));
+  if (texture) m_cache->textures.emplace(path, texture);
   return texture;
 }
 
 bool Textures::isCached(std::string_view path) const { return m_cache->textures.contains(path); }
+
+void Textures::unpackAll() {
+  std::vector<const Texture*> waiting;
+  for (const auto& [path, texture] : m_cache->textures) {
+    if (texture->isPacked() && !texture->m_native) waiting.push_back(texture.get());
+  }
+  IMG_Init(IMG_INIT_PNG);  // or each of the workers would
+  std::atomic<size_t> next = 0;
+  const auto work = [&] {
+    for (size_t i = next++; i < waiting.size(); i = next++) waiting[i]->unpack();
+  };
+  std::vector<std::jthread> workers;
+  while (workers.size() + 1 < std::min<size_t>(std::thread::hardware_concurrency(), waiting.size()))
+    workers.emplace_back(work);
+  work();
+}
 
 void Textures::remove(std::string_view path) {
   const auto known = m_cache->textures.find(path);

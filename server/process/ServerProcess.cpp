@@ -53,15 +53,26 @@ ServerProcess::ServerProcess(const Settings& settings) {
     _exit(127);
   }
   close(ends[1]);
-  const std::string line = m_process > 0 ? readLine(ends[0]) : "";
-  (line.starts_with("http://") ? m_directory : m_problem) = line;
-  close(ends[0]);
+  m_console = ends[0];
 }
 
 ServerProcess::~ServerProcess() {
-  if (m_process <= 0) return;
-  kill(m_process, SIGTERM);
-  waitpid(m_process, nullptr, 0);
+  if (m_process > 0) {
+    kill(m_process, SIGTERM);
+    waitpid(m_process, nullptr, 0);
+  }
+  if (m_console >= 0) close(m_console);
 }
+
+const std::string& ServerProcess::firstLine() const {
+  if (!m_firstLine) m_firstLine = readLine(m_console);
+  return *m_firstLine;
+}
+
+std::string ServerProcess::directory() const {
+  return firstLine().starts_with("http://") ? firstLine() : "";
+}
+
+std::string ServerProcess::problem() const { return directory().empty() ? firstLine() : ""; }
 
 }  // namespace server

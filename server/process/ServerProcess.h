@@ -7,6 +7,7 @@
 
 #include <sys/types.h>
 
+#include <optional>
 #include <string>
 
 #include "server/Settings.h"
@@ -15,21 +16,23 @@ namespace server {
 
 class ServerProcess {
 public:
-  // Returns when the server answers, or knows why it does not.
   explicit ServerProcess(const Settings& settings);
   ~ServerProcess();
   ServerProcess(const ServerProcess&) = delete;
   ServerProcess& operator=(const ServerProcess&) = delete;
 
+  // Both wait until the server answers, or knows why it does not.
   // Where the client finds the zones; empty when this server does not answer.
-  const std::string& directory() const { return m_directory; }
+  std::string directory() const;
   // Why it does not.
-  const std::string& problem() const { return m_problem; }
+  std::string problem() const;
 
 private:
+  const std::string& firstLine() const;
+
   pid_t m_process = -1;
-  std::string m_directory;
-  std::string m_problem;
+  int m_console = -1;
+  mutable std::optional<std::string> m_firstLine;
 };
 
 }  // namespace server

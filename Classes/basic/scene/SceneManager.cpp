@@ -104,8 +104,11 @@ void SceneManager::prepareNextSceneRes() {
   const Ref<BaseScene> next = m_pending;
   if (next->hasFailed()) return giveUpLoading();
   if (!next->loadNextRes() || next != m_pending) return;  // loading may ask for another scene
-  if (BaseScene::running()) LoadingScreen::getInstance().close();
+  const bool isFirst = !BaseScene::running();
+  if (!isFirst) LoadingScreen::getInstance().close();
   enterScene(next, true, false);
+  // So that no frame of the scene waits for a picture. But nothing shall hold up the title.
+  if (!isFirst) textures().unpackAll();
 }
 
 // The city is entered anew also when it is still running: it has been cleared for the change.

@@ -66,7 +66,9 @@ void UpdateResScreen::setNoticeWords(const std::string& text) { m_tip->setText(t
 void UpdateResScreen::onEntered() {
   BaseLayout::onEntered();
   setNoticeWords(NounStr(kCheckNoun) + "...");
-  scheduleOnce(kFirstFrames, {this, &UpdateResScreen::queryDirConfig});
+  // One on this machine answers at once: then the title is the first thing that the player sees.
+  const bool isNear = the<GameInf>().getDirURL().starts_with("http://127.");
+  scheduleOnce(isNear ? 0 : kFirstFrames, {this, &UpdateResScreen::queryDirConfig});
 }
 
 // --- Where the packages are

@@ -141,4 +141,5 @@ void LoginScreenView::scheduleLoadRoleRes() {
   frames().addSheet("guns/guns.plist");
   for (const auto& row : the<CPlayerInitCfgMaster>().rows())
     CMainHero::loadBody(row.showid(), CMainHero::kFirstWeapon);
+  textures().unpackAll();
 }
