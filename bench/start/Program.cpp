@@ -16,6 +16,8 @@ namespace {
 
 namespace fs = std::filesystem;
 
+constexpr unsigned kLongestLife = 30;  // seconds: one that never says what is waited for ends
+
 std::vector<fs::path> withChildren(pid_t parent) {
   std::vector<fs::path> family{"/proc/" + std::to_string(parent)};
   for (const fs::path process : fs::directory_iterator("/proc")) {
@@ -60,6 +62,7 @@ Program::Program(const fs::path& file) {
     setenv("LD_PRELOAD", VONDU_WITNESS, 1);
     dup2(ends[1], STDOUT_FILENO);
     dup2(ends[1], STDERR_FILENO);
+    alarm(kLongestLife);
     execl(file.c_str(), file.c_str(), nullptr);
     _exit(127);
   }

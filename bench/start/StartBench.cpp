@@ -35,24 +35,22 @@ private:
   const kit::TemporaryFolder m_folder;
 };
 
-// The shortest times of all rounds, and the memory of the last.
+// The shortest time of all rounds, and the memory of the last.
 struct Start {
-  double firstPicture = INFINITY;
-  double title = INFINITY;
+  double seconds = INFINITY;
   Program::Memory memory;
 };
 
 void startBareWindow(Start& best) {
   Program window(program("bare_window"));
-  best.firstPicture = std::min(best.firstPicture, window.waitForPicture());
+  best.seconds = std::min(best.seconds, window.waitForPicture());
   best.memory = window.memory();
 }
 
 void startGame(const Installation& installation, Start& best) {
   Program game(installation.game());
-  best.firstPicture = std::min(best.firstPicture, game.waitForPicture());
   game.waitForLine(kTitleComes);
-  best.title = std::min(best.title, game.waitForPicture());
+  best.seconds = std::min(best.seconds, game.waitForPicture());
   best.memory = game.memory();
 }
 
@@ -66,11 +64,10 @@ void BM_StartToTitle(benchmark::State& state) {
       startBareWindow(bare);
       startGame(installation, game);
     }
-    state.SetIterationTime(game.title);
+    state.SetIterationTime(game.seconds);
   }
-  state.counters = {{"ms_bare", bare.firstPicture * 1000},
-                    {"ms_first_picture", game.firstPicture * 1000},
-                    {"times_bare", game.title / bare.firstPicture},
+  state.counters = {{"ms_bare", bare.seconds * 1000},
+                    {"times_bare", game.seconds / bare.seconds},
                     {"mb_bare", bare.memory.held},
                     {"mb", game.memory.held},
                     {"mb_resident_sum", game.memory.residentSum},
