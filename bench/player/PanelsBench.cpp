@@ -9,7 +9,6 @@
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/game/city/EntryControl.h"
-#include "Classes/game/warmap/CLevelControl.h"
 #include "bench/player/Rounds.h"
 #include "bench/player/Veteran.h"
 #include "engine/app/Director.h"
@@ -72,9 +71,7 @@ public:
   }
 
   Figures inFight(bool wins) {
-    enterCrowdedCity(Guild::NONE);
-    the<CLevelControl>().enterStage(1);
-    waitForFight();
+    enterStage(1);
     frame();
     for (const char* const button : {"pause_btn", "auto_btn"}) {
       UIBoxLayer::running()->removeAllBoxes();

@@ -17,6 +17,7 @@ constexpr int kRounds = 3;
 
 [[noreturn]] void playAndTell(const std::function<Figures()>& work, int pipe) {
   eng::setLogToConsole(false);
+  setenv("TMPDIR", "/dev/shm", 0);  // the server's saving need not wait for a disk
   try {
     for (const auto& [name, figure] : work()) dprintf(pipe, "%f %s\n", figure, name.c_str());
   } catch (const std::exception& problem) {

@@ -13,7 +13,7 @@ namespace {
 
 namespace fs = std::filesystem;
 
-constexpr int kRounds = 25;
+constexpr int kRounds = 12;
 constexpr char kTitleComes[] = "LoginScreenView::onEnter";
 
 fs::path program(const char* name) { return kit::builtResources().replace_filename("bin") / name; }

@@ -1,10 +1,10 @@
 #include "engine/graphics/Texture.h"
 
 #include <SDL_image.h>
+#include <png.h>
 
 #include <algorithm>
 #include <atomic>
-#include <cstring>
 #include <map>
 #include <optional>
 #include <thread>
@@ -72,23 +72,30 @@ SDL_Texture* upload(SDL_Surface* surface) {
   return texture;
 }
 
-SDL_Surface* decode(const std::string& content, const std::string& path) {
-  SDL_RWops* const bytes = SDL_RWFromConstMem(content.data(), static_cast<int>(content.size()));
-  SDL_Surface* const surface = bytes ? inOneFormat(IMG_Load_RW(bytes, 1)) : nullptr;
-  if (!surface) logOnce("[engine]picture %s is broken: %s", path.c_str(), SDL_GetError());
-  return surface;
+void tellBroken(const std::string& path, const char* why) {
+  logOnce("[engine]picture %s is broken: %s", path.c_str(), why);
 }
 
-// Nothing for other files, and for one that is cut short.
-std::optional<Size> sizeOfPng(std::string_view content) {
-  using namespace std::string_view_literals;
-  constexpr auto kStart = "\x89PNG\r\n\x1a\n\0\0\0\rIHDR"sv;  // width and height follow
-  constexpr auto kEnd = "IEND\xae\x42\x60\x82"sv;
-  uint32_t lengths[2];
-  if (!content.starts_with(kStart) || !content.ends_with(kEnd)) return {};
-  std::memcpy(lengths, content.data() + kStart.size(), sizeof lengths);
-  return Size{static_cast<float>(SDL_SwapBE32(lengths[0])),
-              static_cast<float>(SDL_SwapBE32(lengths[1]))};
+// A PNG file, as far as its head.
+struct Png : png_image {
+  explicit Png(const std::string& content) : png_image{.version = PNG_IMAGE_VERSION} {
+    isRead = png_image_begin_read_from_memory(this, content.data(), content.size()) != 0;
+  }
+  ~Png() { png_image_free(this); }
+  bool isRead;
+};
+
+// Straight into our format: fresh memory for a second surface would cost more than the decoding.
+SDL_Surface* decodePng(const std::string& content, const std::string& path) {
+  Png png(content);
+  png.format = PNG_FORMAT_BGRA;
+  SDL_Surface* const surface = SDL_CreateRGBSurfaceWithFormat(
+      0, static_cast<int>(png.width), static_cast<int>(png.height), 32, SDL_PIXELFORMAT_BGRA32);
+  if (surface && png_image_finish_read(&png, nullptr, surface->pixels, surface->pitch, nullptr))
+    return inOneFormat(surface);
+  tellBroken(path, surface ? png.message : SDL_GetError());
+  SDL_FreeSurface(surface);
+  return nullptr;
 }
 
 Ref<Texture> load(const std::string& path) {
@@ -97,8 +104,13 @@ Ref<Texture> load(const std::string& path) {
     logOnce("[engine]picture %s is missing", path.c_str());
     return nullptr;
   }
-  if (const auto size = sizeOfPng(*content)) return make<Texture>(std::move(*content), *size, path);
-  SDL_Surface* const surface = decode(*content, path);
+  if (const Png png(*content); png.isRead) {
+    const Size size{static_cast<float>(png.width), static_cast<float>(png.height)};
+    return make<Texture>(std::move(*content), size, path);
+  }
+  SDL_RWops* const bytes = SDL_RWFromConstMem(content->data(), static_cast<int>(content->size()));
+  SDL_Surface* const surface = bytes ? IMG_Load_RW(bytes, 1) : nullptr;
+  if (!surface) tellBroken(path, SDL_GetError());
   return surface ? make<Texture>(surface, path) : nullptr;
 }
 
@@ -124,7 +136,7 @@ Texture::~Texture() {
 }
 
 void Texture::unpack() const {
-  m_surface = decode(m_packed, m_path);
+  m_surface = decodePng(m_packed, m_path);
   m_opaque = hasNoTransparency(m_surface);
   if (!m_surface) m_packed.clear();  // not again in every frame
 }
@@ -140,8 +152,8 @@ SDL_Texture* Texture::native(bool grey) const {
     texture = upload(surface);
     SDL_FreeSurface(surface);
   }
-  // Backgrounds are large and never turn grey: the renderer's copy is enough.
-  if (texture && m_opaque && !m_packed.empty()) SDL_FreeSurface(std::exchange(m_surface, nullptr));
+  // The renderer's copy is enough: few pictures are needed again, to turn grey.
+  if (texture && !m_packed.empty()) SDL_FreeSurface(std::exchange(m_surface, nullptr));
   return texture;
 }
 
@@ -178,9 +190,8 @@ bool Textures::isCached(std::string_view path) const { return m_cache->textures.
 void Textures::unpackAll() {
   std::vector<const Texture*> waiting;
   for (const auto& [path, texture] : m_cache->textures) {
-    if (texture->isPacked() && !texture->m_native) waiting.push_back(texture.get());
+    if (texture->isPacked() && !texture->m_native && !texture->m_grey) waiting.push_back(texture.get());
   }
-  IMG_Init(IMG_INIT_PNG);  // or each of the workers would
   std::atomic<size_t> next = 0;
   const auto work = [&] {
     for (size_t i = next++; i < waiting.size(); i = next++) waiting[i]->unpack();

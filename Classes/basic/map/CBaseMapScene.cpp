@@ -17,6 +17,9 @@ using namespace eng;
 
 namespace {
 
+// Each takes a fraction of a millisecond: one by one the player would wait two seconds for a stage.
+constexpr int kLoadedInAFrame = 8;
+
 // The smooth skies of these would show bands in 16 bits.
 bool needsAllColours(const std::string& sheet) {
   return sheet.find("ca10001") != std::string::npos || sheet.find("cb10001") != std::string::npos;
@@ -79,7 +82,8 @@ void CBaseMapScene::loadMapBgRes() {
 
 bool CBaseMapScene::loadNextRes() {
   if (m_pendingRes.empty()) return true;
-  load(m_pendingRes.extract(m_pendingRes.begin()).value());
+  for (int i = 0; i < kLoadedInAFrame && !m_pendingRes.empty(); ++i)
+    load(m_pendingRes.extract(m_pendingRes.begin()).value());
   onLoaderCallback();
   return false;
 }
