@@ -1,7 +1,7 @@
 // No panel's first opening, at its fullest, may make a frame take longer than two. A veteran opens
 // each entry of the city in a new game, and taps all that he can reach there, and in the panels that
 // this opens. The panels of fights follow, and at last every layout by itself.
-//   panels_bench [ENTRY]
+//   panels_bench [VISIT...]   as the second column names them
 
 #include <cstdio>
 #include <set>
@@ -25,23 +25,22 @@ constexpr double kTwoFrames = 2 * 1000.0 / 45;
 constexpr size_t kDeepest = 4;
 constexpr int kLongestFight = 45 * 300;  // frames
 
-// They close a panel or leave the city.
-const std::set<std::string> kWaysOut = {"close_btn", "back_btn", "return_btn", "giveup_btn"};
+const std::set<std::string> kWaysOut = {"close_btn", "back_btn", "return_btn"};
 
 template <class Kind>
-void collect(Node& node, std::vector<Ref<Kind>>& found) {
-  if (auto* const kind = dynamic_cast<Kind*>(&node)) found.emplace_back(kind);
+void collect(Node& node, std::vector<Kind*>& found) {
+  if (auto* const kind = dynamic_cast<Kind*>(&node)) found.push_back(kind);
   for (const Ref<Node>& child : node.children()) collect(*child, found);
 }
 
 template <class Kind>
-std::vector<Ref<Kind>> allBelow(Node& root) {
-  std::vector<Ref<Kind>> found;
+std::vector<Kind*> allBelow(Node& root) {
+  std::vector<Kind*> found;
   collect(root, found);
   return found;
 }
 
-std::vector<Ref<BasePanel>> openPanels() { return allBelow<BasePanel>(*BaseScene::running()); }
+std::vector<BasePanel*> openPanels() { return allBelow<BasePanel>(*BaseScene::running()); }
 
 // The rows of a list are alike.
 std::string kindOf(const ui::Widget& widget) {
@@ -108,16 +107,16 @@ private:
   using Way = std::vector<std::string>;  // the taps after the beginning
 
   // Answers the panels that are seen for the first time.
-  std::vector<Ref<BasePanel>> noteOpened(double time) {
-    std::vector<Ref<BasePanel>> panels = openPanels();
-    std::erase_if(panels, [&](const Ref<BasePanel>& panel) {
+  std::vector<BasePanel*> noteOpened(double time) {
+    std::vector<BasePanel*> panels = openPanels();
+    std::erase_if(panels, [&](BasePanel* const panel) {
       return !m_figures.emplace(panel->typeName(), time).second;
     });
     return panels;
   }
 
   void note(const Way& way, double time) {
-    for (const Ref<BasePanel>& panel : noteOpened(time)) {
+    for (BasePanel* const panel : noteOpened(time)) {
       if (panel != &the<CommonDialog>() && way.size() < kDeepest) explore(*panel, way);
     }
   }
@@ -125,7 +124,7 @@ private:
   void explore(BasePanel& panel, Way way) {
     std::set<std::string> tried = kWaysOut;
     while (comeBackTo(panel, way)) {
-      const Ref<ui::Widget> widget = nextToTap(panel, tried);
+      ui::Widget* const widget = nextToTap(panel, tried);
       if (!widget) return;
       const std::string name = kindOf(*widget);
       tried.insert(name);
@@ -139,9 +138,9 @@ private:
   }
 
   // Tabs come last: they hide what the others are on.
-  static Ref<ui::Widget> nextToTap(BasePanel& panel, const std::set<std::string>& tried) {
-    Ref<ui::Widget> tab;
-    for (const Ref<ui::Widget>& widget : allBelow<ui::Widget>(panel)) {
+  static ui::Widget* nextToTap(BasePanel& panel, const std::set<std::string>& tried) {
+    ui::Widget* tab = nullptr;
+    for (ui::Widget* const widget : allBelow<ui::Widget>(panel)) {
       const std::string name = kindOf(*widget);
       if (widget == &panel || tried.contains(name) || !isTappable(*widget)) continue;
       if (name.find("tab_") == name.npos) return widget;
@@ -178,7 +177,7 @@ private:
     UIBoxLayer::running()->removeAllBoxes();
     longestFrameAfter(m_begin);
     for (const std::string& name : way) {
-      for (const Ref<ui::Widget>& widget : allBelow<ui::Widget>(*BaseScene::running())) {
+      for (ui::Widget* const widget : allBelow<ui::Widget>(*BaseScene::running())) {
         if (kindOf(*widget) != name || !isTappable(*widget)) continue;
         longestFrameAfterTap(*widget);
         break;

@@ -6,6 +6,7 @@
 #include "Classes/CfgMaster/ItemCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/rules/Social.h"
 #include "server/Turn.h"
 #include "server/ZoneState.pb.h"
 #include "server/roles/Awards.h"
@@ -18,7 +19,6 @@ using namespace server;
 namespace {
 
 constexpr int kFriends = 160;  // of the highest VIP
-constexpr int kMembers = 50;
 constexpr int kChatLines = 50;
 constexpr int kArenaRecords = 20;
 constexpr char kLine[] = "Who comes along to the swamp tonight? Bring medicine, it is a long way.";
@@ -123,7 +123,7 @@ void Veteran::fillGuild(const std::vector<Player*>& crowd) {
     };
     admit(me, vmsg::GUILD_CHAIRMAN);
     guild.mutable_members(0)->set_privilege(vmsg::GUILD_MEMBER);
-    while (guild.members_size() < kMembers - 1) admit((*next++)->uin, vmsg::GUILD_MEMBER);
+    while (guild.members_size() < int{rules::kGuildSize} - 1) admit((*next++)->uin, vmsg::GUILD_MEMBER);
   });
   for (int i = 0; i < kMostWaitingRequests; ++i) asks::accepted(**next++, asks::applyTo(id));
 }

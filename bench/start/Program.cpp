@@ -54,7 +54,7 @@ std::vector<Mapping> mappingsOf(const fs::path& process) {
 
 }  // namespace
 
-Program::Program(const fs::path& file) {
+Program::Program(const fs::path& file, const char* argument) {
   int ends[2];
   if (pipe2(ends, O_CLOEXEC) != 0 || (m_process = fork()) < 0)
     throw std::runtime_error("no process for " + file.string());
@@ -63,7 +63,7 @@ Program::Program(const fs::path& file) {
     dup2(ends[1], STDOUT_FILENO);
     dup2(ends[1], STDERR_FILENO);
     alarm(kLongestLife);
-    execl(file.c_str(), file.c_str(), nullptr);
+    execl(file.c_str(), file.c_str(), argument, nullptr);
     _exit(127);
   }
   close(ends[1]);

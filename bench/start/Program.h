@@ -17,7 +17,7 @@ public:
     double residentSum = 0;  // it counts for each of them
   };
 
-  explicit Program(const std::filesystem::path& file);
+  explicit Program(const std::filesystem::path& file, const char* argument = nullptr);
   ~Program();
   Program(const Program&) = delete;
   Program& operator=(const Program&) = delete;

@@ -35,15 +35,16 @@ private:
   const kit::TemporaryFolder m_folder;
 };
 
-// The shortest time of all rounds, and the memory of the last.
+// The shortest time of all rounds, and the memory of the last, taken a picture later.
 struct Start {
   double seconds = INFINITY;
   Program::Memory memory;
 };
 
-void startBareWindow(Start& best) {
-  Program window(program("bare_window"));
+void startBareWindow(Start& best, const char* argument = nullptr) {
+  Program window(program("bare_window"), argument);
   best.seconds = std::min(best.seconds, window.waitForPicture());
+  window.waitForPicture();
   best.memory = window.memory();
 }
 
@@ -51,6 +52,7 @@ void startGame(const Installation& installation, Start& best) {
   Program game(installation.game());
   game.waitForLine(kTitleComes);
   best.seconds = std::min(best.seconds, game.waitForPicture());
+  game.waitForPicture();
   best.memory = game.memory();
 }
 
@@ -58,17 +60,19 @@ void BM_StartToTitle(benchmark::State& state) {
   if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY"))
     return state.SkipWithError("there is no display");
   const Installation installation;
-  Start bare, game;
+  Start bare, withPicture, game;
   for ([[maybe_unused]] auto _ : state) {
     for (int round = 0; round < kRounds; ++round) {
       startBareWindow(bare);
       startGame(installation, game);
     }
+    startBareWindow(withPicture, "picture");
     state.SetIterationTime(game.seconds);
   }
   state.counters = {{"ms_bare", bare.seconds * 1000},
                     {"times_bare", game.seconds / bare.seconds},
                     {"mb_bare", bare.memory.held},
+                    {"mb_with_picture", withPicture.memory.held},
                     {"mb", game.memory.held},
                     {"mb_resident_sum", game.memory.residentSum},
                     {"memory_times_bare", game.memory.held / bare.memory.held}};

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <future>
 #include <numeric>
 #include <thread>
 
@@ -117,6 +118,25 @@ void showKeyboard() {
   wanted ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 
+void draw(Canvas& canvas) {
+  canvas.begin();
+  director().draw(canvas);
+  canvas.end();
+}
+
+void show(Canvas& canvas) {
+  draw(canvas);
+  SDL_RenderPresent(canvas.renderer());
+  emptyReleasePool();
+}
+
+// Drawn to nowhere, so that its pictures are unpacked and its texts are made.
+void prepareFirstFrame() {
+  director().frame(director().timeStep(0));
+  Canvas nowhere(nullptr);
+  draw(nowhere);
+}
+
 void runFrames(Canvas& canvas, Engine& engine) {
   Time::time_point last = Time::now();
   Time::time_point due = last;
@@ -130,11 +150,7 @@ void runFrames(Canvas& canvas, Engine& engine) {
       keys().beginFrame();
       java().runQueued();
       director().frame(director().timeStep(std::chrono::duration<double>(now - last).count()));
-      canvas.begin();
-      director().draw(canvas);
-      canvas.end();
-      SDL_RenderPresent(canvas.renderer());
-      emptyReleasePool();
+      show(canvas);
     }
     last = now;
     // In step with the clock; but what a late frame has missed is not caught up.
@@ -156,6 +172,24 @@ struct Sdl {
   const bool ready;
 };
 
+struct Window {
+  std::unique_ptr<SDL_Window, decltype(&SDL_DestroyWindow)> frame{nullptr, &SDL_DestroyWindow};
+  std::unique_ptr<SDL_Renderer, decltype(&SDL_DestroyRenderer)> renderer{nullptr,
+                                                                         &SDL_DestroyRenderer};
+};
+
+// On a thread of its own, which lets go of the graphics driver at the end.
+Window openWindow(const Setup& setup) {
+  Window window;
+  window.frame.reset(SDL_CreateWindow(setup.title.c_str(), SDL_WINDOWPOS_CENTERED,
+                                      SDL_WINDOWPOS_CENTERED, static_cast<int>(setup.frame.width),
+                                      static_cast<int>(setup.frame.height), SDL_WINDOW_RESIZABLE));
+  if (window.frame) window.renderer.reset(createRenderer(window.frame.get()));
+  if (!window.renderer) log("[engine]no window: %s", SDL_GetError());
+  if (SDL_GL_GetCurrentContext()) SDL_GL_MakeCurrent(window.frame.get(), nullptr);
+  return window;
+}
+
 }  // namespace
 
 int run(const Setup& setup, const MakeApplication& make) {
@@ -166,20 +200,17 @@ int run(const Setup& setup, const MakeApplication& make) {
     log("[engine]no display: %s", SDL_GetError());
     return 1;
   }
-  using Window = std::unique_ptr<SDL_Window, decltype(&SDL_DestroyWindow)>;
-  using Renderer = std::unique_ptr<SDL_Renderer, decltype(&SDL_DestroyRenderer)>;
-  const Window window(SDL_CreateWindow(setup.title.c_str(), SDL_WINDOWPOS_CENTERED,
-                                       SDL_WINDOWPOS_CENTERED, static_cast<int>(setup.frame.width),
-                                       static_cast<int>(setup.frame.height), SDL_WINDOW_RESIZABLE),
-                      &SDL_DestroyWindow);
-  const Renderer renderer(window ? createRenderer(window.get()) : nullptr, &SDL_DestroyRenderer);
-  if (!renderer) {
-    log("[engine]no window: %s", SDL_GetError());
-    return 1;
-  }
-  Canvas canvas(renderer.get());
   Engine engine(setup, false);
-  if (engine.launch(make)) runFrames(canvas, engine);
+  // Loading the graphics driver takes longer than all that the game does for its first picture.
+  std::future<Window> opening = std::async(std::launch::async, openWindow, setup);
+  if (!engine.launch(make)) return 0;
+  prepareFirstFrame();
+
+  const Window window = opening.get();
+  if (!window.renderer) return 1;
+  Canvas canvas(window.renderer.get());
+  show(canvas);
+  runFrames(canvas, engine);
   return 0;
 }
 

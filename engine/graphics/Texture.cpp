@@ -143,9 +143,9 @@ void Texture::unpack() const {
 
 SDL_Texture* Texture::native(bool grey) const {
   SDL_Texture*& texture = grey ? m_grey : m_native;
-  if (texture || !s_renderer) return texture;
+  if (texture) return texture;
   if (isPacked()) unpack();
-  if (!m_surface) return nullptr;
+  if (!m_surface || !s_renderer) return nullptr;
   if (!grey) {
     texture = upload(m_surface);
   } else if (SDL_Surface* const surface = withoutColors(m_surface)) {
@@ -200,6 +200,8 @@ void Textures::unpackAll() {
   while (workers.size() + 1 < std::min<size_t>(std::thread::hardware_concurrency(), waiting.size()))
     workers.emplace_back(work);
   work();
+  workers.clear();
+  for (const Texture* texture : waiting) texture->native();
 }
 
 void Textures::remove(std::string_view path) {

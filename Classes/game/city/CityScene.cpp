@@ -16,6 +16,7 @@
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/role/CMainHero.h"
 #include "Classes/game/role/NPCRole.h"
+#include "engine/graphics/Texture.h"
 
 using namespace eng;
 
@@ -29,6 +30,10 @@ constexpr Point kVisitor{90, -6};  // from whom he visits; within their reach
 
 CityProxy& proxy() { return the<CityControl>().getProxy(); }
 bool isLeaving() { return SceneManager::sharedSceneManager().isLoading(); }
+
+// The war map would take longer than two frames to unpack these. They stay for good.
+constexpr const char* kLargePictures[] = {"ui_v2/key_stages.png", "chapter_map/islands.png",
+                                          "chapter_map/war_page_bg.png"};
 
 }  // namespace
 
@@ -61,6 +66,7 @@ void CityScene::loadItemRes() {
   }
   const uint32_t effect = the<OSDCfgMaster>().getOSDCfgByID(getSceneID())->sceneeffectid();
   for (const std::string& figure : m_skyShow.loadEffRes(effect)) listResource(figure);
+  for (const char* const picture : kLargePictures) textures().get(picture);
 }
 
 void CityScene::buildMap() {
