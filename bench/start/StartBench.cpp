@@ -64,12 +64,13 @@ void BM_StartToTitle(benchmark::State& state) {
   for ([[maybe_unused]] auto _ : state) {
     for (int round = 0; round < kRounds; ++round) {
       startBareWindow(bare);
+      startBareWindow(withPicture, "picture");
       startGame(installation, game);
     }
-    startBareWindow(withPicture, "picture");
     state.SetIterationTime(game.seconds);
   }
   state.counters = {{"ms_bare", bare.seconds * 1000},
+                    {"ms_with_picture", withPicture.seconds * 1000},
                     {"times_bare", game.seconds / bare.seconds},
                     {"mb_bare", bare.memory.held},
                     {"mb_with_picture", withPicture.memory.held},

@@ -200,9 +200,9 @@ int run(const Setup& setup, const MakeApplication& make) {
     log("[engine]no display: %s", SDL_GetError());
     return 1;
   }
-  Engine engine(setup, false);
   // Loading the graphics driver takes longer than all that the game does for its first picture.
   std::future<Window> opening = std::async(std::launch::async, openWindow, setup);
+  Engine engine(setup, false);
   if (!engine.launch(make)) return 0;
   prepareFirstFrame();
 
