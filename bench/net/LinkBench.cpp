@@ -3,6 +3,7 @@
 #include <arpa/inet.h>
 #include <benchmark/benchmark.h>
 #include <netinet/in.h>
+#include <netinet/tcp.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -70,7 +71,7 @@ public:
 
   // Until a whole batch more has been answered.
   void waitForBatch() {
-    while (m_answered < kBatch) std::this_thread::yield();
+    for (int seen; (seen = m_answered) < kBatch;) m_answered.wait(seen);
     m_answered -= kBatch;
   }
 
@@ -100,6 +101,7 @@ private:
       filled -= at;
       send(client, answers.data(), answers.size(), MSG_NOSIGNAL);
       m_answered += count;
+      m_answered.notify_one();
     }
     close(client);
   }
@@ -130,6 +132,8 @@ public:
     where.sin_port = htons(port);
     where.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
     connect(m_socket, reinterpret_cast<sockaddr*>(&where), sizeof(where));
+    const int on = 1;  // each request goes out at once, as the game's do
+    setsockopt(m_socket, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
   }
   ~BareLink() { close(m_socket); }
 

@@ -1,5 +1,7 @@
 #include "engine/app/Engine.h"
 
+#include <malloc.h>
+
 #include <csignal>
 
 #include "engine/app/Clock.h"
@@ -17,6 +19,9 @@ namespace eng {
 
 Engine::Engine(const Setup& setup, bool silent) {
   std::signal(SIGPIPE, SIG_IGN);  // writing to a closed connection must not end the process
+#ifdef M_ARENA_MAX
+  mallopt(M_ARENA_MAX, 1);  // or each thread that has unpacked pictures would keep their room
+#endif
   files().start(setup.resources, setup.writable);
   settings().drop();
   view().setFrameSize(setup.frame);
