@@ -43,7 +43,8 @@ public:
     Figures figures;
     std::set<std::string> files;
     s_opened = &files;
-    for (double time = frame([stage] { the<CLevelControl>().enterStage(stage); });; time = frame()) {
+    for (double time = frame([stage] { the<CLevelControl>().enterStage(stage); });;
+         time = frame()) {
       figures["work"] += time;
       figures["wait"] += std::max(time, kFrame);
       if (CBaseFightScene::running()) break;
@@ -65,7 +66,8 @@ extern "C" std::FILE* fopen64(const char* path, const char* mode) {
 }
 
 int main() {
-  std::puts("stage  files  bare ms  loading ms  times bare  the player waits ms (on one processor)");
+  std::puts(
+      "stage  files  bare ms  loading ms  times bare  the player waits ms (on one processor)");
   for (const uint32_t stage : kStages) {
     Figures of = lowestOfRounds([stage] { return Traveller().goTo(stage); });
     std::printf("%5u %6.0f %8.0f %11.0f %11.2f %20.0f\n", stage, of["files"], of["bare"],

@@ -1,6 +1,6 @@
 // No panel's first opening, at its fullest, may make a frame take longer than two. A veteran opens
-// each entry of the city in a new game, and taps all that he can reach there, and in the panels that
-// this opens. The panels of fights follow, and at last every layout by itself.
+// each entry of the city in a new game, and taps all that he can reach there, and in the panels
+// that this opens. The panels of fights follow, and at last every layout by itself.
 //   panels_bench [VISIT...]   as the second column names them
 
 #include <cstdio>

@@ -1,7 +1,7 @@
 #pragma once
 // A player as the tests have him, whose frames are timed in milliseconds of the processor. A frame
-// is all that the game does, with the unpacking of pictures and the making of textures; the server's
-// work is no part of it, nor what a graphics card would do.
+// is all that the game does, with the unpacking of pictures and the making of textures; the
+// server's work is no part of it, nor what a graphics card would do.
 
 #include "tests/player/FightTest.h"
 

@@ -123,7 +123,8 @@ void Veteran::fillGuild(const std::vector<Player*>& crowd) {
     };
     admit(me, vmsg::GUILD_CHAIRMAN);
     guild.mutable_members(0)->set_privilege(vmsg::GUILD_MEMBER);
-    while (guild.members_size() < int{rules::kGuildSize} - 1) admit((*next++)->uin, vmsg::GUILD_MEMBER);
+    while (guild.members_size() < int{rules::kGuildSize} - 1)
+      admit((*next++)->uin, vmsg::GUILD_MEMBER);
   });
   for (int i = 0; i < kMostWaitingRequests; ++i) asks::accepted(**next++, asks::applyTo(id));
 }

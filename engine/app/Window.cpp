@@ -130,9 +130,10 @@ void show(Canvas& canvas) {
   emptyReleasePool();
 }
 
-// Drawn to nowhere, so that its pictures are unpacked and its texts are made.
-void prepareFirstFrame() {
-  director().frame(director().timeStep(0));
+// One frame brings the first scene, the next what that does at once. Drawing to nowhere then
+// unpacks the pictures and makes the texts.
+void prepareFirstPicture() {
+  for (int i = 0; i < 2; ++i) director().frame(static_cast<float>(director().animationInterval()));
   Canvas nowhere(nullptr);
   draw(nowhere);
 }
@@ -204,7 +205,7 @@ int run(const Setup& setup, const MakeApplication& make) {
   std::future<Window> opening = std::async(std::launch::async, openWindow, setup);
   Engine engine(setup, false);
   if (!engine.launch(make)) return 0;
-  prepareFirstFrame();
+  prepareFirstPicture();
 
   const Window window = opening.get();
   if (!window.renderer) return 1;

@@ -190,7 +190,8 @@ bool Textures::isCached(std::string_view path) const { return m_cache->textures.
 void Textures::unpackAll() {
   std::vector<const Texture*> waiting;
   for (const auto& [path, texture] : m_cache->textures) {
-    if (texture->isPacked() && !texture->m_native && !texture->m_grey) waiting.push_back(texture.get());
+    if (texture->isPacked() && !texture->m_native && !texture->m_grey)
+      waiting.push_back(texture.get());
   }
   std::atomic<size_t> next = 0;
   const auto work = [&] {

@@ -19,6 +19,7 @@ using namespace eng;
 namespace {
 
 constexpr float kFirstFrames = 0.1f;  // shown before the directory is asked, which blocks
+constexpr float kSecondFrame = 0.03f;
 constexpr float kPollSeconds = 0.2f;
 constexpr float kTipBelowBar = 15;
 
@@ -68,7 +69,7 @@ void UpdateResScreen::onEntered() {
   setNoticeWords(NounStr(kCheckNoun) + "...");
   // One on this machine answers at once: then the title is the first thing that the player sees.
   const bool isNear = the<GameInf>().getDirURL().starts_with("http://127.");
-  scheduleOnce(isNear ? 0 : kFirstFrames, {this, &UpdateResScreen::queryDirConfig});
+  scheduleOnce(isNear ? kSecondFrame : kFirstFrames, {this, &UpdateResScreen::queryDirConfig});
 }
 
 // --- Where the packages are

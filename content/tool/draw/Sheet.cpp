@@ -105,7 +105,8 @@ bool writePng(cairo_surface_t* surface, const fs::path& file) {
                   .height = static_cast<uint32_t>(cairo_image_surface_get_height(surface)),
                   .format = PNG_FORMAT_RGBA,
                   .flags = PNG_IMAGE_FLAG_FAST};
-  return png_image_write_to_file(&image, file.c_str(), 0, plainPixelsOf(surface).data(), 0, nullptr);
+  return png_image_write_to_file(&image, file.c_str(), 0, plainPixelsOf(surface).data(), 0,
+                                 nullptr);
 }
 
 }  // namespace
