@@ -11,6 +11,7 @@ namespace {
 
 constexpr int kAboveScene = 1000;
 constexpr float kPatience = 10;  // seconds
+constexpr float kUnseen = 0.3f;  // seconds; most answers come sooner, and the tip would only flash
 
 }  // namespace
 
@@ -49,6 +50,8 @@ void CLoadingLayer::showLoading(Handler<> onTimeout) {
     m_isLoading = true;
     touches().cancelAll();  // those that are down already must not tap either
     m_frame->run(m_animation);
+    m_tip->setVisible(false);
+    m_frame->run(sequence({make<Delay>(kUnseen), make<Call>(Handler<Node&>{this, [this] { m_tip->setVisible(true); }})}));
     scene->add(this, kAboveScene);
   }
   unschedule({this, &CLoadingLayer::continueGame});
