@@ -40,7 +40,7 @@ constexpr struct {
     {{"Left Shift", "Right Shift"}, {"dodge_layout/skill_button"}},
     {{"Q"}, {"change_weapon_btn"}},
     {{"E"}, {"medical_btn"}},
-    {{"Return", "Keypad Enter"}, {"dialog_layout", "send_btn"}},
+    {{"Return", "Keypad Enter"}, {"dialog_layout", "send_btn", "bg_mask", "LevelUpPanel/ok_btn", "enter_btn", "CResultPanel/sure_btn", "CArenaResultPanel/sure_btn", "CNihilityResultPanel/sure_btn"}},
     {{"Escape"},
      {"close_btn", "back_btn", "resume_btn", "CFailPanel/exit_btn", "CResultPanel/sure_btn",
       "CArenaResultPanel/sure_btn", "CNihilityResultPanel/sure_btn", "pause_btn"},
