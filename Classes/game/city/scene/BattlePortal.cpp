@@ -22,6 +22,8 @@ void BattlePortal::checkTransitGate(Point hero) {
   const Point offset = hero - position();
   const bool isOn = std::abs(offset.x) < kHalfWidth && offset.y >= 0 && offset.y <= kDepth;
   const bool wasOn = std::exchange(m_isTriggered, isOn);
-  if (isOn && !wasOn && !the<GuideControl>().isHoldingHero())
+  // A newcomer arrives with his fingers still on the pad, and his guide comes first.
+  const GuideControl& guide = the<GuideControl>();
+  if (isOn && !wasOn && !guide.isHoldingHero() && !guide.isNewcomer())
     the<WarMapControl>().getWarMapPanel().open();
 }

@@ -29,10 +29,10 @@ void showPlotDialog(const vo::TaskCfg& task, bool isReceivable) {
   the<PlotControl>().showDialog();
 }
 
-void talkAboutTask(uint32_t npcID) {
+void talkAboutTask() {
   const TaskControl& tasks = the<TaskControl>();
   const vo::TaskCfg* const task = tasks.getCurTaskCfg();
-  if (!task || !tasks.isTaskNPC(npcID)) return;
+  if (!task) return;
   const bool isReceivable = tasks.getCurTask().taskstat() == vmsg::TASK_RECEIVABLE;
   if (isReceivable && the<UserObj>().info.level < static_cast<int>(task->level())) {
     const std::string text = CVLib::formatText(TextStr(kLevelTooLowText), task->level());
@@ -79,6 +79,7 @@ void Townsfolk::updateNPCTaskState() {
 
 void Townsfolk::onArrivedNPC(Point hero) const {
   for (const auto& [id, person] : m_people) {
-    if (person->position().distance(hero) <= kReach) return talkAboutTask(id);
+    const bool isNear = person->position().distance(hero) <= kReach;
+    if (isNear && the<TaskControl>().isTaskNPC(id)) return talkAboutTask();
   }
 }
