@@ -51,7 +51,8 @@ void CLoadingLayer::showLoading(Handler<> onTimeout) {
     touches().cancelAll();  // those that are down already must not tap either
     m_frame->run(m_animation);
     m_tip->setVisible(false);
-    m_frame->run(sequence({make<Delay>(kUnseen), make<Call>(Handler<Node&>{this, [this] { m_tip->setVisible(true); }})}));
+    m_frame->run(sequence({make<Delay>(kUnseen),
+                           make<Call>(Handler<Node&>{this, [this] { m_tip->setVisible(true); }})}));
     scene->add(this, kAboveScene);
   }
   unschedule({this, &CLoadingLayer::continueGame});
