@@ -9,7 +9,8 @@ namespace {
 class GuildFightTest : public FightTest {
 protected:
   void enterFight(std::string_view button, unsigned sceneID) {
-    enterOpenCity();
+    enterOpenCity(
+        [](server::Role& role) { role.mutable_player()->set_level(10); });  // as guilds open
     guildFights::offer();
     game.run(0.5);
     game.savePicture("guild_fights.png");
@@ -46,7 +47,9 @@ TEST_F(GuildFightTest, ThievesStandStillAndComeBackUntilTheTimeIsUp) {
 
 TEST_F(GuildFightTest, TheCleanUpIsGivenUp) {
   enterFight("yes_btn", guildFights::kCleanUpScene);
-  fightUntil([] { return scene().fightTime() > 3; });
+  const size_t all = monsters().size();
+  EXPECT_TRUE(fightUntil([all] { return monsters().size() < all; }, 20))
+      << "a bare pistol fells one";
   game.savePicture("guild_clean_up.png");
   game.tap("pause_btn");
   game.run(0.5);

@@ -14,7 +14,7 @@ struct Guide {
   bool hasStory;
   int taps;
   const char* endsOn;  // a panel
-  uint32_t deed = 0;   // the command that the last tap sends
+  uint32_t deed = 0;   // the command that its taps send
 };
 
 class GrowthGuidesTest : public GrowthTest, public testing::WithParamInterface<Guide> {};
@@ -39,7 +39,7 @@ const Guide kGuides[] = {
     {"Lottery", 4, 0, true, 2, "LotteryPanel", vmsg::CMD_PLAYER_LOTTERY_DRAW},
     {"Fragments", 6, 0, true, 3, "FragPanel", vmsg::CMD_FRAGMENT_COMPOSE},
     {"Evolution", 7, 40006, true, 3, "EvolutionPanel", vmsg::CMD_PLAYER_EVOLVE},
-    {"Elements", 8, 40004, true, 4, "AttrStrengthenInfoPanel", vmsg::CMD_PLAYER_ATTR_STRENGTHEN},
+    {"Elements", 8, 40004, true, 5, "task_trace_layout", vmsg::CMD_PLAYER_ATTR_STRENGTHEN},
     {"Today", 10, 0, true, 2, "DailyActPanel", vmsg::CMD_PLAYER_GET_FREE_MANUAL},
     {"Dungeons", 12, 0, true, 1, "DailyInstancePanel"},
     {"BlackMarket", 15, 0, true, 2, "BlackShopPanel"},
