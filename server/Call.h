@@ -21,6 +21,7 @@ public:
 
   // The answer, which carries the request's command. Who never asks for it does not answer.
   Message& reply();
+  bool hasReply() const { return m_reply != nullptr; }
   // The reply holds what this push would tell, so it is left out: told twice, the client would cut
   // its effects short. A push under the request's own command is left out anyway.
   void carries(vmsg::CS_CMD_ID push);

@@ -15,9 +15,13 @@ constexpr char kSchema[] =
     "CREATE TABLE IF NOT EXISTS roles "
     "(uin INTEGER PRIMARY KEY, account TEXT NOT NULL, name TEXT NOT NULL UNIQUE, record BLOB);"
     "CREATE INDEX IF NOT EXISTS accounts ON roles (account);"
-    "CREATE TABLE IF NOT EXISTS zone (id INTEGER PRIMARY KEY, record BLOB);";
+    "CREATE TABLE IF NOT EXISTS zone (id INTEGER PRIMARY KEY, record BLOB);"
+    "CREATE TABLE IF NOT EXISTS receipts "
+    "(id INTEGER PRIMARY KEY, uin INTEGER NOT NULL, number INTEGER NOT NULL, reply BLOB);"
+    "CREATE INDEX IF NOT EXISTS payers ON receipts (uin);";
 
-constexpr int kPatience = 2000;  // milliseconds, while somebody else reads the file
+constexpr int64_t kReceiptsOfRole = 32;  // far more than a client has requests under way
+constexpr int kPatience = 2000;          // milliseconds, while somebody else reads the file
 
 [[noreturn]] void throwLastError(sqlite3* database) {
   const int code = sqlite3_errcode(database);
@@ -55,7 +59,9 @@ public:
   Statement& bind(const google::protobuf::MessageLite& record) {
     // It could never be read again.
     if (!record.IsInitialized()) throw std::logic_error("a record lacks a required field");
-    const std::string bytes = record.SerializeAsString();
+    return bindBytes(record.SerializeAsString());
+  }
+  Statement& bindBytes(const std::string& bytes) {
     sqlite3_bind_blob(m_statement.get(), ++m_bound, bytes.data(), static_cast<int>(bytes.size()),
                       SQLITE_TRANSIENT);
     return *this;
@@ -196,6 +202,23 @@ std::vector<uint32_t> Store::rolesOf(const std::string& account) {
 std::string Store::accountOf(uint32_t uin) {
   Statement query = prepare("SELECT account FROM roles WHERE uin = ?");
   return query.bind(int64_t{uin}).next() ? query.bytes() : std::string();
+}
+
+int64_t Store::changes() const { return sqlite3_total_changes(m_database.get()); }
+
+void Store::addReceipt(uint32_t uin, int64_t number, const std::string& reply) {
+  Statement insert = prepare("INSERT INTO receipts (uin, number, reply) VALUES (?, ?, ?)");
+  insert.bind(int64_t{uin}).bind(number).bindBytes(reply).next();
+  Statement forget = prepare(
+      "DELETE FROM receipts WHERE id IN "
+      "(SELECT id FROM receipts WHERE uin = ? ORDER BY id DESC LIMIT -1 OFFSET ?)");
+  forget.bind(int64_t{uin}).bind(kReceiptsOfRole).next();
+}
+
+std::optional<std::string> Store::receipt(uint32_t uin, int64_t number) {
+  Statement query = prepare("SELECT reply FROM receipts WHERE uin = ? AND number = ?");
+  if (!query.bind(int64_t{uin}).bind(number).next()) return {};
+  return query.bytes();
 }
 
 }  // namespace server

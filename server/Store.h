@@ -57,6 +57,12 @@ public:
   std::vector<uint32_t> rolesOf(const std::string& account);
   std::string accountOf(uint32_t uin);
 
+  // --- For Receipt. Only a role's latest ones are kept.
+  // Grows with everything that is saved.
+  int64_t changes() const;
+  void addReceipt(uint32_t uin, int64_t number, const std::string& reply);
+  std::optional<std::string> receipt(uint32_t uin, int64_t number);
+
 private:
   Statement prepare(const char* sql);
   void execute(const char* sql);

@@ -3,6 +3,7 @@
 #include "Classes/socket/wire/Seal.h"
 #include "engine/base/Log.h"
 #include "server/Feature.h"
+#include "server/Receipt.h"
 #include "server/roles/Rivals.h"
 
 namespace server {
@@ -81,7 +82,10 @@ void World::tick() {
 
 bool World::run(const std::function<void(Turn&)>& work) {
   Turn turn(*this);
-  const std::optional<Reason> refusal = attempt(turn, [&] { work(turn); });
+  const std::optional<Reason> refusal = attempt(turn, [&] {
+    work(turn);
+    turn.save();
+  });
   if (refusal) eng::log("[server] a turn of its own refused: %u", static_cast<uint32_t>(*refusal));
   return !refusal;
 }
@@ -97,15 +101,17 @@ void World::dispatch(Call& call) const {
   const bool hasRole = session.uin != 0 && session.uin == static_cast<uint32_t>(head.uid());
   if (command.needs == Needs::ACCOUNT) require(!session.account.empty(), Reason::LOG_IN_AGAIN);
   if (command.needs == Needs::ROLE) require(hasRole, Reason::LOG_IN_AGAIN);
+
+  Receipt receipt(call);
+  if (hasRole && receipt.answerAgain()) return call.save();
   command.handle(call);
+  call.save();
+  if (command.needs == Needs::ROLE) receipt.keep();
 }
 
 std::optional<Reason> World::attempt(Turn& turn, const std::function<void()>& work) {
   try {
-    m_store.transaction([&] {
-      work();
-      turn.save();
-    });
+    m_store.transaction(work);
   } catch (const Refusal& refusal) {
     return refusal.reason;
   } catch (const StoreError& error) {

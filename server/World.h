@@ -35,7 +35,7 @@ public:
 
 private:
   void dispatch(Call& call) const;
-  // Nothing when the turn went through.
+  // The work ends by saving the turn. Nothing when it went through.
   std::optional<Reason> attempt(Turn& turn, const std::function<void()>& work);
 
   Store& m_store;

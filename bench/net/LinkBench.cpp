@@ -26,7 +26,7 @@ constexpr int kBatch = 50;  // as many as a busy city sends between two polls
 vmsg::VLogicSvr2CliMsg makeReply() {
   vmsg::VLogicSvr2CliMsg reply;
   vmsg::MsgHead& head = *reply.mutable_msg_head();
-  head.set_msgid(vmsg::CMD_FRIEND_QUERY);
+  head.set_msgid(vmsg::CMD_FRIEND_DELETE);
   head.set_uid(1);
   head.set_act(1);
   head.set_seq(1);
@@ -117,7 +117,9 @@ void onDeleted(uint64_t /*uin*/) { ++handled; }
 
 class FriendProxy : public QBaseProxy {
 public:
-  FriendProxy() { listen({REPLY(vmsg::CMD_FRIEND_QUERY, friendrespond, frienddelrsp, onDeleted)}); }
+  FriendProxy() {
+    listen({REPLY(vmsg::CMD_FRIEND_DELETE, friendrespond, frienddelrsp, onDeleted)});
+  }
   void sendDel(uint64_t uin) {
     request(vmsg::CMD_FRIEND_DELETE)->mutable_friendrequest()->set_frienddelrqst(uin);
   }

@@ -38,12 +38,20 @@ protected:
     expectComplaint("MapBinReader");
     expectComplaint("analyseMapInfo failed");
     expectComplaint("cannot be entered");
+    const uint32_t stamina = storedRole().player().remainmanual();
     the<CLevelControl>().enterStage(stage);
     const auto isTold = [this] {
       return std::ranges::any_of(game.log(), [](const std::string& line) {
         return line.find(TextStr(9801)) != line.npos;
       });
     };
+    ASSERT_TRUE(game.waitFor(isTold, 10));
+    settle();
+    EXPECT_EQ(storedRole().player().remainmanual(), stamina);
+
+    game.forget();  // other fights find out only while they load
+    SceneManager::sharedSceneManager().enterScene(
+        the<CWarMapCfgMaster>().GetWarMapCfgByID(stage)->mapid());
     ASSERT_TRUE(game.waitFor(isTold, 10));
     EXPECT_EQ(BaseScene::running()->getSceneID(), the<UserObj>().info.sceneID);
     game.run(0.5);

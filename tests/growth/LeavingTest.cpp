@@ -7,7 +7,6 @@
 #include "Classes/game/frag/FragControl.h"
 #include "Classes/game/genstrengthen/CGenStrengthenControl.h"
 #include "Classes/game/genstrengthen/CGenStrengthenEffectPanel.h"
-#include "Classes/game/login/GameInf.h"
 #include "Classes/game/lottery/LotteryControl.h"
 #include "Classes/game/refit/RefitControl.h"
 #include "tests/growth/GrowthTest.h"
@@ -52,16 +51,12 @@ TEST_F(LeavingTest, TheNextRoleInheritsNothing) {
   EXPECT_THAT(known(), testing::Each(0));
 }
 
-TEST_F(LeavingTest, AnOfferOfGenesThatNeverComesTrapsNobody) {
+TEST_F(LeavingTest, AnOfferOfGenesOutlastsALostLink) {
   enterRich();
   open(ENTRY_GENES);
   the<CGenStrengthenControl>().getGenEffPanel().openWithType(1);
   cutLink();  // before the server has read it
-  game.run(0.5);
-  the<GameInf>().remindOfLostLink();
   reconnect();
-  EXPECT_FALSE(game.has("CGenStrengthenEffectPanel"));
-  tapAndSettle("gen_btn");
   EXPECT_TRUE(game.has("offer_layout"));
 }
 

@@ -151,7 +151,7 @@ TEST_F(Login, ALostLinkIsTakenUpAgain) {
   eng::director().pause();  // the player has paused a fight
   server.reset();
   ASSERT_TRUE(game.waitFor([&] { return game.has("yes_btn"); }));
-  EXPECT_FALSE(eng::director().isPaused());
+  EXPECT_TRUE(eng::director().isPaused());  // until he is back at the keys
 
   // Closed without an answer, the dialog comes back.
   the<CommonDialog>().close();

@@ -41,7 +41,7 @@ Surroundings::Surroundings() : m_resources(SteppedServer::directory()) {
 PlayerTest::PlayerTest(eng::Size frame) : Stage(frame, m_resources.path()) {
   CCfgLoader().LoadAllCfg();
   m_server = std::make_unique<SteppedServer>();
-  game.keepInStep([this] { m_server->step(); });
+  game.keepInStep([this] { stepServer(); });
 }
 
 PlayerTest::~PlayerTest() {
@@ -237,13 +237,20 @@ void PlayerTest::restartServer() {
 }
 
 void PlayerTest::reconnect() {
-  const auto answerDialog = [this] {
-    if (!game.waitFor([] { return the<CommonDialog>().isOpen(); }, kPatience))
-      throw std::runtime_error("no word about the link");
+  CommonDialog& dialog = the<CommonDialog>();
+  // A loading screen, a countdown or a story may take the first taps.
+  const auto connects = [&] {
     game.run(0.5);
+    if (!dialog.isOpen()) return false;
     game.tap("CommonDialog/yes_btn");
+    return the<QNetMgr>().IsConnect();
   };
-  answerDialog();
+  for (int taps = 1; !connects(); ++taps) {
+    if (taps > 2 * kPatience) throw std::runtime_error("no way to connect again");
+  }
   waitForReply(vmsg::CMD_PLAYER_QUICK_LOGIN);
-  answerDialog();
+  // An answer that was still owed may have covered it, or led into another scene.
+  dialog.isPanelOnTop() ? game.tap("CommonDialog/yes_btn") : dialog.close();
 }
+
+void PlayerTest::stepServer() { m_server->step(); }

@@ -90,10 +90,12 @@ protected:
 
   // --- Mishaps
   void cutLink();
-  // Other players are gone with it.
+  // As if killed. Other players are gone with it.
   void restartServer();
   // Answers the dialog about the lost link, and the one that says that it is back.
   void reconnect();
+  // For a test that keeps the server in step by itself.
+  void stepServer();
   // A line about something missing, or about an answer "not open yet", with this in it is no fault.
   void expectComplaint(std::string part) { m_expected.push_back(std::move(part)); }
 

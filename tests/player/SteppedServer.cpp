@@ -52,6 +52,10 @@ void SteppedServer::cutLinks() {
 }
 
 void SteppedServer::restart() {
+  // A server that is killed takes leave of nobody.
+  if (m_running) {
+    for (server::Session& session : world().sessions()) session.uin = 0;
+  }
   m_running.reset();
   m_running = std::make_unique<Running>(m_gameLoop.get(), m_folder.path() / "roles.db");
 }

@@ -34,3 +34,5 @@ private:
 
 // Has come far, and can afford everything.
 void makeRich(server::Role& role);
+// Rich, and much waits to be claimed, mounted or advanced.
+void makeVeteran(server::Role& role);

@@ -3,13 +3,14 @@
 #include <utility>
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/net/Backlog.h"
 #include "Classes/game/login/UserObj.h"
 
 Request::Request(uint32_t command, const QNetMgr::Sender& sender) {
   the<QNetMgr>().GenRqstMsgHead(*m_envelope.mutable_msg_head(), command, sender);
 }
 
-Request::~Request() { the<QNetMgr>().SendPkg(m_envelope); }
+Request::~Request() { the<Backlog>().send(std::move(m_envelope)); }
 
 Request QBaseProxy::request(uint32_t command) {
   return {command, {.uin = the<UserObj>().info.uin}};

@@ -2,6 +2,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/ErrorCodeMaster.h"
+#include "Classes/basic/net/Backlog.h"
 #include "Classes/basic/net/QBaseProxy.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/game/login/GameInf.h"
@@ -92,6 +93,7 @@ void QNetMgr::DoOneCmd(const vmsg::VLogicSvr2CliMsg& reply) {
   if (!isFrequent) log("[trace]recv cmd %u", command);
 
   if (command == vmsg::CMD_ERROR) return handleError(reply.errmsg());
+  the<Backlog>().answered(command);
   if (QBaseProxy* const proxy = listenerOf(command)) return proxy->DoRsp(reply);
   if (!isFrequent) log("[warning]QNetMgr::DoOneCmd,not find cmd %u's function", command);
 }
@@ -100,6 +102,7 @@ void QNetMgr::handleError(const vmsg::CSCommonErrMsg& error) {
   const uint32_t command = error.rqstcmdid();
   const uint32_t code = error.errorcode();
   log("-->Cmd=%u,ErrorCode=%u", command, code);
+  the<Backlog>().answered(command);
   QBaseProxy* const proxy = listenerOf(command);
   if (!proxy) return;
 

@@ -3,6 +3,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/BasePanel.h"
 #include "Classes/game/arena/CArenaControl.h"
+#include "Classes/game/fight/RefusedEnd.h"
 
 namespace {
 
@@ -30,14 +31,9 @@ CArenaProxy::CArenaProxy() {
   });
 }
 
-void CArenaProxy::DoRsp(const Envelope& reply) {
-  if (reply.arenarespond().has_endfightrsp()) m_end.answered();
-  QBaseProxy::DoRsp(reply);
-}
-
 void CArenaProxy::fault(const vmsg::CSCommonErrMsg& error) {
   BasePanel::closeLoading();
-  if (error.rqstcmdid() == vmsg::CMD_ARENA_END_FIGHT) m_end.refused();
+  if (error.rqstcmdid() == vmsg::CMD_ARENA_END_FIGHT) leaveAfterRefusedEnd();
   if (error.rqstcmdid() == vmsg::CMD_ARENA_FIND_OPPONENT) arena().doFindOpponentRefused();
 }
 
@@ -56,14 +52,12 @@ void CArenaProxy::sendArenaStartFightRqst(uint64_t uin) {
 }
 
 void CArenaProxy::sendArenaEndFightRqst(uint64_t uin, bool isWon, uint32_t recordTime) {
-  m_end.send([=] {
-    Request rqst = request(vmsg::CMD_ARENA_END_FIGHT);
-    auto& end = *rqst->mutable_arenarequest()->mutable_endfightuinrqst();
-    end.set_opponentuin(uin);
-    end.set_ismywin(isWon);
-    end.set_isfightback(recordTime > 0);
-    end.set_recordtime(recordTime);
-  });
+  Request rqst = request(vmsg::CMD_ARENA_END_FIGHT);
+  auto& end = *rqst->mutable_arenarequest()->mutable_endfightuinrqst();
+  end.set_opponentuin(uin);
+  end.set_ismywin(isWon);
+  end.set_isfightback(recordTime > 0);
+  end.set_recordtime(recordTime);
 }
 
 void CArenaProxy::sendStoreBuyRqst(uint32_t index, uint32_t cfgID) {

@@ -2,7 +2,6 @@
 // Asks the server about the arena, and hands its answers to CArenaControl.
 
 #include "Classes/basic/net/QBaseProxy.h"
-#include "Classes/game/fight/EndReport.h"
 
 class CArenaProxy : public QBaseProxy {
 public:
@@ -25,9 +24,5 @@ public:
   void sendStoreBuyRqst(uint32_t index, uint32_t cfgID);
   void sendStoreRefreshRqst() { request(vmsg::CMD_ARENA_REFRESH_STORE); }
 
-  void DoRsp(const Envelope& reply) override;
   void fault(const vmsg::CSCommonErrMsg& error) override;
-
-private:
-  EndReport m_end;
 };

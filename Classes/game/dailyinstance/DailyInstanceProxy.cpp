@@ -2,6 +2,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/dailyinstance/DailyInstanceControl.h"
+#include "Classes/game/fight/RefusedEnd.h"
 #include "engine/base/Log.h"
 
 DailyInstanceProxy::DailyInstanceProxy() {
@@ -15,19 +16,12 @@ DailyInstanceProxy::DailyInstanceProxy() {
 
 void DailyInstanceProxy::sendPassRqst(int key, int level) {
   eng::log("[trace]DailyInstanceProxy::sendPassRqst,cfgkey=%d,passLvIdx=%d", key, level);
-  m_end.sendOnce([key, level] {
-    Request rqst = request(vmsg::CMD_WAR_MAP_PASS_DAILY_INSTANCE);
-    auto& won = *rqst->mutable_warmaprequest()->mutable_passdailyinstance_rqst();
-    won.set_key(static_cast<uint32_t>(key));
-    won.set_passlvl(static_cast<uint32_t>(level));
-  });
-}
-
-void DailyInstanceProxy::DoRsp(const Envelope& reply) {
-  if (reply.msg_head().msgid() == vmsg::CMD_WAR_MAP_PASS_DAILY_INSTANCE) m_end.answered();
-  QBaseProxy::DoRsp(reply);
+  Request rqst = request(vmsg::CMD_WAR_MAP_PASS_DAILY_INSTANCE);
+  auto& won = *rqst->mutable_warmaprequest()->mutable_passdailyinstance_rqst();
+  won.set_key(static_cast<uint32_t>(key));
+  won.set_passlvl(static_cast<uint32_t>(level));
 }
 
 void DailyInstanceProxy::fault(const vmsg::CSCommonErrMsg& error) {
-  if (error.rqstcmdid() == vmsg::CMD_WAR_MAP_PASS_DAILY_INSTANCE) m_end.refused();
+  if (error.rqstcmdid() == vmsg::CMD_WAR_MAP_PASS_DAILY_INSTANCE) leaveAfterRefusedEnd();
 }

@@ -4,6 +4,7 @@
 #include "Classes/basic/panel/BasePanel.h"
 #include "Classes/game/endless/CFightEndlessControl.h"
 #include "Classes/game/endless/gens/GenControl.h"
+#include "Classes/game/fight/RefusedEnd.h"
 
 CFightEndlessProxy::CFightEndlessProxy() {
   listen({
@@ -14,14 +15,11 @@ CFightEndlessProxy::CFightEndlessProxy() {
 }
 
 void CFightEndlessProxy::sendEndlessEndRqst(const vmsg::CSInfiniteEndRqst& run) {
-  m_end.send([run] {
-    Request rqst = request(vmsg::CMD_ENDLESS_END);
-    *rqst->mutable_infiniterequest()->mutable_infiniteend_rqst() = run;
-  });
+  Request rqst = request(vmsg::CMD_ENDLESS_END);
+  *rqst->mutable_infiniterequest()->mutable_infiniteend_rqst() = run;
 }
 
 void CFightEndlessProxy::DoRsp(const Envelope& reply) {
-  if (reply.msg_head().msgid() == vmsg::CMD_ENDLESS_END) m_end.answered();
   // The start names the gens that it has used up.
   if (reply.infiniterespond().has_infinitegeninfo_rsp())
     the<GenControl>().doGenInfoRsp(reply.infiniterespond().infinitegeninfo_rsp());
@@ -30,5 +28,5 @@ void CFightEndlessProxy::DoRsp(const Envelope& reply) {
 
 void CFightEndlessProxy::fault(const vmsg::CSCommonErrMsg& error) {
   BasePanel::closeLoading();
-  if (error.rqstcmdid() == vmsg::CMD_ENDLESS_END) m_end.refused();
+  if (error.rqstcmdid() == vmsg::CMD_ENDLESS_END) leaveAfterRefusedEnd();
 }

@@ -2,7 +2,6 @@
 // Begins and ends a run of the endless mode on the server.
 
 #include "Classes/basic/net/QBaseProxy.h"
-#include "Classes/game/fight/EndReport.h"
 
 class CFightEndlessProxy : public QBaseProxy {
 public:
@@ -13,7 +12,4 @@ public:
 
   void DoRsp(const Envelope& reply) override;
   void fault(const vmsg::CSCommonErrMsg& error) override;
-
-private:
-  EndReport m_end;
 };

@@ -9,6 +9,7 @@
 #include "Classes/game/endless/CFightEndlessControl.h"
 #include "Classes/game/fight/CFightControl.h"
 #include "Classes/game/fight/CFightObj.h"
+#include "Classes/game/fight/RefusedEnd.h"
 #include "Classes/game/guild/fight/GuildFights.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/nihility/CNihilityControl.h"
@@ -102,14 +103,9 @@ CFightProxy::CFightProxy() {
   });
 }
 
-void CFightProxy::DoRsp(const Envelope& reply) {
-  if (isEnd(reply.msg_head().msgid())) m_end.answered();
-  QBaseProxy::DoRsp(reply);
-}
-
 void CFightProxy::fault(const vmsg::CSCommonErrMsg& error) {
   if (error.rqstcmdid() == vmsg::CMD_WAR_MAP_SWEEP) the<CLevelControl>().doSweepRefused();
-  if (isEnd(error.rqstcmdid())) m_end.refused();
+  if (isEnd(error.rqstcmdid())) leaveAfterRefusedEnd();
 }
 
 // --- Every fight
@@ -154,10 +150,8 @@ void CFightProxy::sendWarMapStartRqst(uint32_t stage) {
 }
 
 void CFightProxy::sendWarMapEndRqst(const vmsg::CSWarMapEndRqst& check) {
-  m_end.send([check] {
-    Request rqst = request(vmsg::CMD_WAR_MAP_END);
-    *warMap(rqst).mutable_warmapend_rqst() = check;
-  });
+  Request rqst = request(vmsg::CMD_WAR_MAP_END);
+  *warMap(rqst).mutable_warmapend_rqst() = check;
 }
 
 void CFightProxy::sendSweepWarRqst(uint32_t stage, uint32_t rounds) {
@@ -194,13 +188,11 @@ void CFightProxy::sendStartEliteWarMapRqst(uint32_t stage) {
 }
 
 void CFightProxy::sendEndEliteWarMapRqst(uint32_t stage, uint32_t evolutionUses, uint32_t stars) {
-  m_end.send([=] {
-    Request rqst = request(vmsg::CMD_WAR_MAP_END_ELITE);
-    auto& end = *warMap(rqst).mutable_endelitewarmap_rqst();
-    end.set_elitewarmapid(stage);
-    end.set_evolutionusecnt(evolutionUses);
-    end.set_score(stars);
-  });
+  Request rqst = request(vmsg::CMD_WAR_MAP_END_ELITE);
+  auto& end = *warMap(rqst).mutable_endelitewarmap_rqst();
+  end.set_elitewarmapid(stage);
+  end.set_evolutionusecnt(evolutionUses);
+  end.set_score(stars);
 }
 
 void CFightProxy::sendResetEliteWarMapRqst(uint32_t chapter) {

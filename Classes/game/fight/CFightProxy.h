@@ -3,7 +3,6 @@
 // (CFightControl::beginFight). What follows that answer is the fight type's row in CFightProxy.cpp.
 
 #include "Classes/basic/net/QBaseProxy.h"
-#include "Classes/game/fight/EndReport.h"
 
 class CFightProxy : public QBaseProxy {
 public:
@@ -30,9 +29,5 @@ public:
   void sendResetEliteWarMapRqst(uint32_t chapter);
   void sendSweepEliteWarMapRqst(uint32_t chapter);
 
-  void DoRsp(const Envelope& reply) override;
   void fault(const vmsg::CSCommonErrMsg& error) override;
-
-private:
-  EndReport m_end;
 };

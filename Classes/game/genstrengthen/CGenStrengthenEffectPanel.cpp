@@ -42,11 +42,6 @@ void CGenStrengthenEffectPanel::openWithType(uint32_t type) {
   showLoading({this, &CGenStrengthenEffectPanel::close});  // without an offer it has no way out
 }
 
-// A lost link ends the wait without an offer; its dialog has just closed.
-void CGenStrengthenEffectPanel::refresh() {
-  if (!m_offer->isEnabled() && !getIsInLoading()) close();
-}
-
 void CGenStrengthenEffectPanel::updateUI(const vmsg::CSPlayerEnforceMyselfRsp& offer) {
   closeLoading();
   m_offer->setEnabled(true);

@@ -13,7 +13,6 @@ public:
   // It is empty until the offer comes.
   void openWithType(uint32_t type);
   void updateUI(const vmsg::CSPlayerEnforceMyselfRsp& offer);
-  void refresh() override;
 
   eng::Node* getGuideNodeByName(const std::string& name) override;
 

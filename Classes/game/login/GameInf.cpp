@@ -2,6 +2,7 @@
 #include "Classes/game/city/CityControl.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/net/Backlog.h"
 #include "Classes/basic/net/QNetMgr.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/scene/SceneManager.h"
@@ -60,8 +61,6 @@ std::string GameInf::getDirURL() const {
 void GameInf::showHttpFail() { the<CommonDialog>().show(TextStr(TEXT_LINK_LOST)); }
 
 void GameInf::DoConnectionClose() {
-  // A pause panel stops the clock that the reconnect runs by.
-  eng::director().resume();
   if (isInLoginScene()) {
     the<LoginControl>().forceCloseLoginPanels();
     log("[warn]GameInf::DoConnectionClose,but now in login scene! just do nothing");
@@ -78,7 +77,7 @@ void GameInf::DoConnectionClose() {
 void GameInf::remindOfLostLink() {
   const bool isPlaying = the<UserObj>().info.uin != 0 && !isInLoginScene();
   if (!isPlaying || isReconnecting()) return;
-  BasePanel::closeLoading();  // no answer will come, and the wait lies over the dialog
+  BasePanel::closeLoading();  // the wait lies over the dialog
   if (!the<CommonDialog>().isOpen()) DoConnectionClose();
 }
 
@@ -90,7 +89,9 @@ void GameInf::showReconnectTip() {
 bool GameInf::isReconnecting() { return scheduler().has({this, &GameInf::doAfterTimeout}); }
 
 void GameInf::onClickToReconnect() {
+  eng::director().resume();  // a pause panel has stopped the clock that this runs by
   CommonDialog::showLoading();
+  the<Backlog>().hold();
   the<QNetMgr>().InitNetConnection(the<LoginObj>().getCurSvrInfo().ip, kGamePort);
   scheduler().once(kGiveUpAfter, {this, &GameInf::doAfterTimeout});
   scheduler().once(kResumeAfter, {this, &GameInf::doAfterConnect});
@@ -118,8 +119,10 @@ void GameInf::doQuickLoginSuccess() {
   log("[trace]GameInf::doQuickLoginSuccess");
   CommonDialog::closeLoading();
   the<CommonDialog>().show(TextStr(TEXT_RESUMED));
-  the<CityControl>().onReconnected();
-  the<LoginControl>().askWhatOthersDid();
+  the<Backlog>().repeatAfter([] {
+    the<CityControl>().onReconnected();
+    the<LoginControl>().askWhatOthersDid();
+  });
   eng::notifications().post(RECONNECTED_EVENT);
 }
 
@@ -128,6 +131,7 @@ void GameInf::onClickClose() {
   scheduler().cancel({this, &GameInf::doAfterConnect});
   scheduler().cancel({this, &GameInf::doAfterTimeout});
   the<LoginControl>().forceCloseLoginPanels();
+  the<Backlog>().clear();
   the<Global>().resetDataOnReconnect();
   SceneManager::sharedSceneManager().enterScene(LoginScene::kSceneID);
 }

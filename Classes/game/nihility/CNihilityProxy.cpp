@@ -2,6 +2,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/BasePanel.h"
+#include "Classes/game/fight/RefusedEnd.h"
 #include "Classes/game/nihility/CNihilityControl.h"
 
 CNihilityProxy::CNihilityProxy() {
@@ -25,18 +26,11 @@ void CNihilityProxy::sendNihilityMissonReportRqst(const vmsg::CSNothingLandEndRq
 }
 
 void CNihilityProxy::sendNihilityFightEndRqst(const vmsg::CSNothingLandEndRqst& totals) {
-  m_end.send([totals] {
-    Request rqst = request(vmsg::CMD_TOWER_END);
-    *rqst->mutable_infiniterequest()->mutable_nothinglandend_rqst() = totals;
-  });
-}
-
-void CNihilityProxy::DoRsp(const Envelope& reply) {
-  if (reply.msg_head().msgid() == vmsg::CMD_TOWER_END) m_end.answered();
-  QBaseProxy::DoRsp(reply);
+  Request rqst = request(vmsg::CMD_TOWER_END);
+  *rqst->mutable_infiniterequest()->mutable_nothinglandend_rqst() = totals;
 }
 
 void CNihilityProxy::fault(const vmsg::CSCommonErrMsg& error) {
   BasePanel::closeLoading();
-  if (error.rqstcmdid() == vmsg::CMD_TOWER_END) m_end.refused();
+  if (error.rqstcmdid() == vmsg::CMD_TOWER_END) leaveAfterRefusedEnd();
 }

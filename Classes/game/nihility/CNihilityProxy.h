@@ -2,7 +2,6 @@
 // Begins, saves and ends a climb of the tower on the server.
 
 #include "Classes/basic/net/QBaseProxy.h"
-#include "Classes/game/fight/EndReport.h"
 
 class CNihilityProxy : public QBaseProxy {
 public:
@@ -14,9 +13,5 @@ public:
   void sendNihilityMissonReportRqst(const vmsg::CSNothingLandEndRqst& totals);
   void sendNihilityFightEndRqst(const vmsg::CSNothingLandEndRqst& totals);
 
-  void DoRsp(const Envelope& reply) override;
   void fault(const vmsg::CSCommonErrMsg& error) override;
-
-private:
-  EndReport m_end;
 };

@@ -31,8 +31,7 @@ constexpr float kMonsterSpacing = 60;
 constexpr uint32_t kEnergy = 100;
 constexpr float kSlowMotion = 0.5f;
 constexpr float kWalkOffBeforeEdge = 500;
-constexpr float kAskAgainAfter = 10;  // seconds; the link may have been lost
-constexpr int kRemarkZ = 1;           // above the overlay
+constexpr int kRemarkZ = 1;  // above the overlay
 constexpr int kTilesZ = 100;
 constexpr Point kArrowAboveStick{0, 135};
 
@@ -186,7 +185,6 @@ void CFightGuideScene::beginTrickLesson() {
 void CFightGuideScene::moveToEnd() {
   getMainHero().WalkTo({getViewBounds().right(), getWalkHeight() / 2});
   guide().enterGuideNormalScene();
-  schedule(kAskAgainAfter, {this, [] { guide().enterGuideNormalScene(); }});
 }
 
 void CFightGuideScene::handleGiveUpLogic() {

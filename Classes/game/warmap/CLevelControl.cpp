@@ -1,9 +1,13 @@
 #include "Classes/game/warmap/CLevelControl.h"
 
 #include "Classes/CfgMaster/EliteWarMapCfgMaster.h"
+#include "Classes/CfgMaster/MapCfgMaster.h"
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
+#include "Classes/basic/map/LevelMap.h"
+#include "Classes/basic/map/Scenery.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/scene/SceneManager.h"
+#include "Classes/basic/tips/CPopTipLayer.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/CityProxy.h"
 #include "Classes/game/fight/CFightControl.h"
@@ -29,6 +33,17 @@ CFightProxy& proxy() { return the<CFightControl>().getFightProxy(); }
 void dropUnknownStage(uint32_t stage) {
   eng::log("[error]CLevelControl, admitted to stage %u, which no table has", stage);
   BasePanel::closeLoading();
+}
+
+// Asked before the way in is paid, since the server gives nothing back.
+template <class StageRow>
+bool isPlayable(const StageRow* stage) {
+  constexpr int kCannotEnterText = 9801;
+  const auto* const row = stage ? the<CMapCfgMaster>().GetMapCfgByID(stage->mapid()) : nullptr;
+  const auto map = row ? LevelMap::read(MapRes::of(*row).CfgFileName) : std::nullopt;
+  if (map && map->GridW > 0 && map->GridH > 0) return true;
+  the<CPopTipLayer>().ShowErrorStr(TextStr(kCannotEnterText));
+  return false;
 }
 
 }  // namespace
@@ -65,6 +80,7 @@ std::string CLevelControl::getWinTypeStr(uint32_t stage) const {
 // --- The way in
 
 void CLevelControl::enterStage(uint32_t stage, uint32_t friendUin) {
+  if (!isPlayable(the<CWarMapCfgMaster>().GetWarMapCfgByID(stage))) return;
   the<CLevelObj>().setEnterLevelID(stage);
   the<CLevelObj>().setIsHasFriend(false);  // until the server has sent him
   the<CFightObj>().setFightType(FightType::STAGE);
@@ -73,6 +89,7 @@ void CLevelControl::enterStage(uint32_t stage, uint32_t friendUin) {
 }
 
 void CLevelControl::enterEliteStage(uint32_t stage) {
+  if (!isPlayable(the<EliteWarMapCfgMaster>().getEliteWarMapCfg(stage))) return;
   the<CLevelObj>().setEnterLevelID(stage);
   the<CFightControl>().beginFight(FightType::ELITE_STAGE);
   BasePanel::showLoading();

@@ -1,5 +1,6 @@
 #include "Classes/game/fight/hud/CPausePanel.h"
 
+#include "Classes/game/login/GameInf.h"
 #include "engine/app/Director.h"
 #include "engine/app/Notifications.h"
 
@@ -8,6 +9,10 @@ using namespace eng;
 void CPausePanel::initUI() {
   whenTapped("resume_btn", &CPausePanel::close);
   whenTapped("giveup_btn", &CPausePanel::giveUp);
+  // The way back in has needed the clock.
+  notifications().observe(GameInf::RECONNECTED_EVENT, {this, [this] {
+                                                         if (isOpen()) director().pause();
+                                                       }});
 }
 
 void CPausePanel::onOpen() { director().pause(); }

@@ -1,0 +1,254 @@
+// The link is cut and the server is killed in every kind of scene, while one loads, and as a fight
+// starts or ends. The player comes back and goes on, and nothing is lost, paid or given twice.
+#include "Classes/basic/net/QBaseProxy.h"
+#include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/game/fight/hud/Rescue.h"
+#include "Classes/game/login/LoginScene.h"
+#include "Classes/game/login/UserObj.h"
+#include "Classes/rules/Runs.h"
+#include "engine/app/Director.h"
+#include "tests/shake/Mishaps.h"
+
+namespace {
+
+using namespace vmsg;
+using testing::Combine;
+using testing::ValuesIn;
+
+bool isLoading() { return SceneManager::sharedSceneManager().isLoading(); }
+
+// --- In every kind of scene
+
+class LinkLostInPlace : public MishapTest, public testing::WithParamInterface<Place> {
+protected:
+  // Their fights are the server's, and end for whoever has left it.
+  static bool isShared() {
+    return GetParam().sceneType == SCENE_BOSS_WAR || GetParam().sceneType == SCENE_GUARD;
+  }
+
+  static bool isThere() {
+    return BaseScene::running()->getSceneType() == static_cast<unsigned>(GetParam().sceneType);
+  }
+
+  void strikeWhileLoading() {
+    if (GetParam().sceneType == SCENE_LOGIN || (isThere() && !isLoading())) return;
+    ASSERT_TRUE(game.waitFor(isLoading, 10));
+    strike(Blow::KILL);
+    reconnect();
+  }
+
+  void expectToGetHome() {
+    takeHome();
+    expectViewOfStoredRole();
+  }
+};
+
+TEST_P(LinkLostInPlace, OnTheWayAndThere) {
+  prepareFor(GetParam(), makeRich);
+  setOutFor(GetParam());
+  if (!isShared()) strikeWhileLoading();
+  arriveAt(GetParam());
+  for (const Blow blow : {Blow::CUT, Blow::KILL}) {
+    strike(blow);
+    if (GetParam().sceneType != SCENE_LOGIN) reconnect();
+    game.run(0.5);
+    if (isShared()) break;
+    EXPECT_TRUE(isThere());
+  }
+  expectToGetHome();
+}
+
+INSTANTIATE_TEST_SUITE_P(, LinkLostInPlace, ValuesIn(PlacesTest::places()),
+                         testing::PrintToStringParamName());
+
+class LinkLostBeforeSharedFight : public LinkLostInPlace {};
+
+TEST_P(LinkLostBeforeSharedFight, WhileItLoads) {
+  prepareFor(GetParam(), makeRich);
+  setOutFor(GetParam());
+  strikeWhileLoading();
+  expectToGetHome();
+}
+
+INSTANTIATE_TEST_SUITE_P(, LinkLostBeforeSharedFight,
+                         testing::Values(PlacesTest::placeCalled("WorldBoss"),
+                                         PlacesTest::placeCalled("Defence")),
+                         testing::PrintToStringParamName());
+
+// --- As a fight starts and ends
+
+struct Mode {
+  const char* place;
+  uint32_t start;  // 0 where that changes nothing
+  uint32_t end;
+  bool isWon;
+  const char* result;  // the panel that tells of the end
+};
+
+constexpr Mode kModes[] = {
+    {"Stage", CMD_WAR_MAP_START, CMD_WAR_MAP_END, true, "CResultPanel"},
+    {"Elite", CMD_WAR_MAP_START_ELITE, CMD_WAR_MAP_END_ELITE, false, "CFailPanel"},
+    {"Dungeon", 0, CMD_WAR_MAP_PASS_DAILY_INSTANCE, true, "CResultPanel"},
+    {"Endless", CMD_ENDLESS_START, CMD_ENDLESS_END, false, "CFightEndlessResultPanel"},
+    {"Tower", CMD_TOWER_START, CMD_TOWER_END, false, "CNihilityResultPanel"},
+    {"Arena", CMD_ARENA_START_FIGHT, CMD_ARENA_END_FIGHT, false, "CArenaResultPanel"},
+};
+
+class LinkLostInMode : public MishapTest,
+                       public testing::WithParamInterface<std::tuple<Mode, Mishap>> {
+protected:
+  void win() {
+    fightUntil([] {
+      for (CEnemy* const monster : monsters()) kill(*monster);
+      return scene().isFightOver();
+    });
+  }
+};
+
+TEST_P(LinkLostInMode, AtItsStartItsEndAndItsResult) {
+  const auto& [mode, mishap] = GetParam();
+  const Place& place = placeCalled(mode.place);
+  prepareFor(place, makeRich);
+  strikeAt(mode.start, mishap);
+  setOutFor(place);
+  if (mode.start != 0) recover();
+  arriveAt(place);
+
+  strikeAt(mode.end, mishap);
+  mode.isWon ? win() : scene().doHeroDieFail();
+  recover();
+  EXPECT_FALSE(storedRole().has_fight());
+  // Hidden boxes come first, and want a tap.
+  const auto showsResult = [this, name = mode.result] {
+    if (!game.has(name)) game.tap(eng::Point{640, 20});
+    return game.has(name);
+  };
+  ASSERT_TRUE(game.waitFor(showsResult, 15));
+
+  strike(mishap.blow);
+  reconnect();
+  EXPECT_TRUE(game.has(mode.result));
+  takeHome();
+  expectViewOfStoredRole();
+}
+
+INSTANTIATE_TEST_SUITE_P(, LinkLostInMode, Combine(ValuesIn(kModes), ValuesIn(Mishap::all())),
+                         [](const auto& each) {
+                           return std::string(std::get<Mode>(each.param).place) +
+                                  std::get<Mishap>(each.param).name;
+                         });
+
+// --- In the middle of a fight
+
+class LinkLostInFight : public MishapTest {
+protected:
+  void tapReconnect() {
+    ASSERT_TRUE(game.waitFor([] { return the<CommonDialog>().isOpen(); }, 5));
+    game.run(0.5);
+    game.tap("CommonDialog/yes_btn");
+  }
+};
+
+TEST_F(LinkLostInFight, ARevivalIsPaidOnceAndHappens) {
+  goTo(placeCalled("Stage"), makeRich);
+  for (const Mishap& mishap : Mishap::all()) {
+    SCOPED_TRACE(mishap.name);
+    kill(hero());
+    game.run(3);
+    strikeAt(CMD_WAR_MAP_RELIVE, mishap);
+    Rescue::revival().buy(scene());
+    recover();
+    EXPECT_FALSE(hero().checkIsDied());
+    game.run(5);  // nothing can harm him at first
+  }
+}
+
+TEST_F(LinkLostInFight, ARunThatStartsLateHasItsGens) {
+  constexpr uint32_t kDefenceGen = 2, kLentWeapon = 710;
+  const Place& place = placeCalled("Endless");
+  prepareFor(place, [](server::Role& role) {
+    role.add_bought_gens(kDefenceGen);
+    role.add_bought_gens(rules::kRandomGen);
+    CSGen& drawn = *role.mutable_drawn_gen();
+    drawn.set_type(rules::GEN_WEAPON);
+    drawn.set_param1(kLentWeapon);
+    drawn.set_param2(10);
+    drawn.set_cnt(1);
+    drawn.set_costcoin(0);
+  });
+  const uint32_t ownHP = the<UserObj>().info.HP;
+  strikeAt(CMD_ENDLESS_START, {"", Blow::KILL, Loss::ANSWER});
+  setOutFor(place);
+  recover();
+  arriveAt(place);
+  EXPECT_GT(hero().getMaxHP(), ownHP);
+  EXPECT_EQ(hero().getWeaponCfgID(), kLentWeapon);
+}
+
+TEST_F(LinkLostInFight, APausedOneWaitsForThePlayer) {
+  goTo(placeCalled("Stage"), makeRich);
+  game.tap("pause_btn");
+  const float time = scene().fightTime();
+  strike(Blow::KILL);
+  game.run(5);
+  EXPECT_EQ(scene().fightTime(), time);
+  reconnect();
+  EXPECT_TRUE(eng::director().isPaused());
+  game.tap("resume_btn");
+  EXPECT_FALSE(eng::director().isPaused());
+}
+
+TEST_F(LinkLostInFight, AnEndBetweenTheNewLinkAndItsLoginIsNotRefused) {
+  goTo(placeCalled("Stage"), makeRich);
+  strike(Blow::CUT);
+  tapReconnect();
+  scene().doHeroDieFail();
+  EXPECT_TRUE(game.waitFor([this] { return game.has("CFailPanel"); }, 10));
+}
+
+// The key has changed unheard. What was asked before must not be done for whoever logs in next.
+TEST_F(LinkLostInFight, WhenTheWayBackFailsTooTheLoginBeginsAnew) {
+  goTo(placeCalled("RoleChoice"), makeRich);
+  takeHome();
+  const uint64_t coins = storedRole().player().coin();
+  strike(Blow::CUT);
+  Request(CMD_PLAYER_BUY_COIN, {.uin = the<UserObj>().info.uin});
+  strikeAt(CMD_PLAYER_QUICK_LOGIN, {"", Blow::KILL, Loss::ANSWER});
+  tapReconnect();
+  waitForScene(LoginScene::kSceneID);
+  takeHome();
+  strike(Blow::CUT);
+  reconnect();
+  EXPECT_EQ(storedRole().player().coin(), coins);
+}
+
+// --- On the way in
+
+class LinkLostAtLogin : public MishapTest, public testing::WithParamInterface<Mishap> {};
+
+TEST_P(LinkLostAtLogin, EachStepCanBeTakenAgain) {
+  goTo(placeCalled("Title"));
+  const auto press = [this] {
+    if (!BasePanel::getIsInLoading())
+      tapAny({"yes_btn", "ok_btn", "enter_btn", "create_btn", "login_btn"});
+  };
+  constexpr uint32_t kSteps[] = {CMD_LOGIN, CMD_PLAYER_QUERY_ROLES, CMD_PLAYER_REGISTER,
+                                 CMD_PLAYER_QUERY};
+  for (const uint32_t step : kSteps) {
+    strikeAt(step, GetParam());
+    for (int tries = 0; tries < 20 && timesSent(step) == 0; ++tries) {
+      press();
+      game.run(0.7);
+    }
+    waitForStrike();
+    game.run(0.5);
+    EXPECT_FALSE(BasePanel::getIsInLoading()) << step;
+  }
+  takeHome();
+  EXPECT_EQ(world().store().rolesOf(the<UserObj>().info.uid).size(), 1u);
+}
+
+INSTANTIATE_TEST_SUITE_P(, LinkLostAtLogin, ValuesIn(Mishap::all()),
+                         testing::PrintToStringParamName());
+
+}  // namespace
