@@ -39,8 +39,25 @@ constexpr uint32_t kGivers[] = {
     CMD_COUPON_CLAIM_FIRST_CHARGE, CMD_COUPON_CLAIM_SPRING_PACKAGE, CMD_BOSS_REPORT_DAMAGE,
     // What the stand-in and the defence have earned comes with these.
     CMD_ACTIVITY_QUERY, CMD_BOSS_ATTEND_OR_LEAVE, CMD_BOSS_DELEGATE, CMD_SCENE_CHANGE};
-// More than the whole tower can give.
-constexpr int64_t kMostAtOnce = 3'000'000;
+
+// A little more than the richest honest request of that command can bring of a thing of that kind.
+int64_t mostAtOnce(uint32_t command, uint32_t kind) {
+  switch (kind) {
+    case vmsg::THING_COIN:
+      return command == CMD_TOWER_END ? 2'200'000 : 400'000;
+    case vmsg::THING_GOLD:
+      return command == CMD_GOLD_BUY_STORE ? 7000 : 200;
+    case vmsg::THING_EXP:
+      return 500'000;  // as wealthOf() counts ten levels
+    case vmsg::THING_MANUAL:
+      return 500;
+    case vmsg::THING_WEAPON:
+    case vmsg::THING_EQUIPMENT:
+      return 10;
+    default:
+      return command == CMD_BAG_BUY_ITEM ? 999 : 200;
+  }
+}
 
 // How much a role has of each thing; all weapons count as one thing, and so does all equipment.
 using Wealth = std::map<std::pair<uint32_t, uint32_t>, int64_t>;
@@ -66,12 +83,13 @@ Wealth wealthOf(const Role& role) {
   return wealth;
 }
 
-// The most that has come of any one thing.
-int64_t gain(const Role& before, const Role& after) {
-  Wealth had = wealthOf(before);
-  int64_t most = 0;
-  for (const auto& [thing, count] : wealthOf(after)) most = std::max(most, count - had[thing]);
-  return most;
+// The things of which there is more than before, and how much more.
+Wealth gains(const Role& before, const Role& after) {
+  Wealth had = wealthOf(before), more;
+  for (const auto& [thing, count] : wealthOf(after)) {
+    if (count > had[thing]) more[thing] = count - had[thing];
+  }
+  return more;
 }
 
 bool isSame(const Role& one, const Role& other) {
@@ -228,9 +246,10 @@ protected:
     else if (!player.heard().empty() || !other.heard().empty() || !isSame(before, after))
       m_fruitless.erase(command);
 
-    const bool hasPaid = gain(after, before) > 0 || command == CMD_GOLD_BUY_STORE;
-    EXPECT_LE(gain(before, after), hasPaid || mayGive ? kMostAtOnce : 0);
-    EXPECT_EQ(gain(other.role(), otherBefore), 0) << "another has lost something";
+    const bool hasPaid = !gains(after, before).empty() || command == CMD_GOLD_BUY_STORE;
+    for (const auto& [thing, count] : gains(before, after))
+      EXPECT_LE(count, hasPaid || mayGive ? mostAtOnce(command, thing.first) : 0) << thing.first;
+    EXPECT_TRUE(gains(other.role(), otherBefore).empty()) << "another has lost something";
     if (player.session.uin != player.uin) player.logIn(player.uin);
   }
 
