@@ -7,12 +7,15 @@
 #include "Classes/game/attrstrengthen/AttrStrengthenControl.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/city/EntryControl.h"
+#include "Classes/game/dailyact/DailyActControl.h"
 #include "Classes/game/endless/gens/GenControl.h"
+#include "Classes/game/equiplib/EquipLibControl.h"
 #include "Classes/game/evolution/EvolutionControl.h"
 #include "Classes/game/fight/CFightControl.h"
 #include "Classes/game/firearms/CFireArmsObj.h"
 #include "Classes/game/firearms/CWeaponLibControl.h"
 #include "Classes/game/frag/FragControl.h"
+#include "Classes/game/friend/FriendControl.h"
 #include "Classes/game/gear/MaterialChoice.h"
 #include "Classes/game/genstrengthen/CGenStrengthenControl.h"
 #include "Classes/game/genstrengthen/CGenStrengthenEffectPanel.h"
@@ -21,6 +24,7 @@
 #include "Classes/game/lottery/LotteryControl.h"
 #include "Classes/game/mail/MailControl.h"
 #include "Classes/game/manual/ManualControl.h"
+#include "Classes/game/pay/UserGoldControl.h"
 #include "Classes/game/player/PlayerControl.h"
 #include "Classes/game/qianghun/CQianghunControl.h"
 #include "Classes/game/refit/RefitControl.h"
@@ -34,6 +38,7 @@
 #include "server/roles/Awards.h"
 #include "server/roles/Mails.h"
 #include "server/roles/Progress.h"
+#include "server/roles/Rivals.h"
 #include "tests/shake/Mishaps.h"
 
 namespace {
@@ -52,11 +57,14 @@ CFightProxy& fights() { return the<CFightControl>().getFightProxy(); }
 int cellOf(uint32_t item) { return bag().getIdxByItemCfgID(item); }
 uint32_t medicine() { return ConstHelper(CONST_MEDICINE_ITEM); }
 
-int cellOfEquipment() {
-  const auto& cells = bag().getBagInfo().celllst();
-  const auto piece = std::ranges::find_if(cells, &CSBagCellInfo::has_equipinfo);
-  return bag().getIdxByEquipGUID(piece->equipinfo().equipguid());
+uint64_t spareEquipment(size_t index) {
+  std::vector<uint64_t> pieces;
+  for (const CSBagCellInfo& cell : bag().getBagInfo().celllst()) {
+    if (cell.has_equipinfo()) pieces.push_back(cell.equipinfo().equipguid());
+  }
+  return pieces.at(index);
 }
+int cellOfEquipment() { return bag().getIdxByEquipGUID(spareEquipment(0)); }
 
 uint64_t spareWeapon(int index) {
   return the<CFireArmsObj>().getWeaponBag().weapons(index).weaponguid();
@@ -76,6 +84,8 @@ struct Deed {
 #define ASK(what) []([[maybe_unused]] const Role& role) { what; }
 
 const std::vector<Deed> kPurchases = {
+    {CMD_GOLD_BUY_STORE, ENTRY_GOLD_STORE,
+     ASK(the<UserGoldControl>().startBuy({.productID = "2"}))},
     {CMD_BAG_BUY_ITEM, 0, ASK(bag().sendBuyItemRqst(vmsg::THING_ITEM, rules::kSweepCardItem, 2))},
     {CMD_PLAYER_BUY_COIN, ENTRY_BUY_COINS, ASK(proxyOf<VIPControl>().sendBuyCoinRqst())},
     {CMD_PLAYER_BUY_MANUAL, 0, ASK(the<ManualControl>().sendBuyManualRqst())},
@@ -102,6 +112,13 @@ const std::vector<Deed> kPurchases = {
 };
 
 const std::vector<Deed> kClaims = {
+    {CMD_PLAYER_GET_FREE_MANUAL, ENTRY_DAILY_ACTS,
+     ASK(proxyOf<DailyActControl>().sendGetManualActAwardRqst())},
+    {CMD_ARENA_GET_AWARD, ENTRY_ARENA, ASK(proxyOf<CArenaControl>().sendArenaGetAwardRqst())},
+    {CMD_FRIEND_RECEIVE_MANUAL, ENTRY_FRIENDS,
+     ASK(proxyOf<FriendControl>().sendRecvManualRqst(role.friends(0)))},
+    {CMD_COUPON_CLAIM_SPRING_PACKAGE, ENTRY_ACTIVITIES,
+     ASK(proxyOf<CActControl>().sendClaimSpringPkgRqst(1))},
     {CMD_PLAYER_SIGN_IN, ENTRY_SIGN_IN, ASK(proxyOf<LoginControl>().sendDailySignInRqst())},
     {CMD_PLAYER_GET_MONTH_CARD_AWARD, 0, ASK(the<PlayerControl>().sendGetMonthCardAwardRqst())},
     {CMD_PLAYER_GET_VIP_DAILY_AWARD, 0, ASK(the<PlayerControl>().sendGetVIPDailyAwardRqst())},
@@ -122,6 +139,9 @@ const std::vector<Deed> kClaims = {
 };
 
 const std::vector<Deed> kGrowth = {
+    {CMD_EQUIP_LEVEL_UP, ENTRY_EQUIPMENT,
+     ASK(proxyOf<EquipLibControl>().sendEquipLvUpRqst(
+         spareEquipment(0), std::vector({Consume{vmsg::THING_EQUIPMENT, spareEquipment(1), 1}})))},
     {CMD_BAG_WEAR_EQUIP, ENTRY_ROLE, ASK(bag().sendTakeOnEquipRqst(cellOfEquipment()))},
     {CMD_BAG_SELL, ENTRY_ROLE, ASK(bag().sendBagSellRqst(cellOfEquipment()))},
     {CMD_BAG_TAKE_OFF_EQUIP, ENTRY_ROLE, ASK(bag().sendTakeOffEquipRqst(role.worn(0).equipguid()))},
@@ -154,6 +174,7 @@ protected:
       makeVeteran(role);
       role.mutable_player()->mutable_monthcardinfo()->set_gold(10);
       give(role, server::item(kPackage));
+      role.add_friends(server::rivalUin(0));  // who has a gift every day
       server::sendMail(role, "Found", "This is yours.", {server::gold(5)});
     });
     changeRole([](Role& role) { server::count(role, DAILY_TARGET_STAGE, 99); });

@@ -14,11 +14,12 @@ namespace {
 
 constexpr double kPatience = 30;  // seconds of the game
 
-// Without what a login or the clock changes.
+// Without what a login or the clock changes, or a screen that remembers having been seen.
 std::string deedsOf(Role role) {
   role.clear_quick_login_digest();
   role.clear_last_seen();
   role.clear_stamina_time();
+  role.mutable_player()->clear_settingparam();
   return role.SerializeAsString();
 }
 
