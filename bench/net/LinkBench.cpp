@@ -50,6 +50,12 @@ std::string framed(const std::string& body) {
   return std::string{static_cast<char>(length >> 8), static_cast<char>(length)} + body;
 }
 
+// As game and server do. Answers that were held back would count as our time: the game polls.
+void sendAtOnce(int socket) {
+  const int on = 1;
+  setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
+}
+
 // Answers each request frame with the same reply, on a thread of its own.
 class Answerer {
 public:
@@ -80,6 +86,7 @@ public:
 private:
   void serve() {
     const int client = accept(m_listener, nullptr, nullptr);
+    sendAtOnce(client);
     std::string buffer(1 << 16, '\0');
     std::string answers;
     size_t filled = 0;
@@ -134,8 +141,7 @@ public:
     where.sin_port = htons(port);
     where.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
     connect(m_socket, reinterpret_cast<sockaddr*>(&where), sizeof(where));
-    const int on = 1;  // each request goes out at once, as the game's do
-    setsockopt(m_socket, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
+    sendAtOnce(m_socket);
   }
   ~BareLink() { close(m_socket); }
 

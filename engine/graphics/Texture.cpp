@@ -50,15 +50,12 @@ bool hasNoTransparency(const SDL_Surface* surface) {
   return all == 0xff000000;
 }
 
-SDL_Surface* withoutColors(SDL_Surface* surface) {
-  SDL_Surface* const grey = SDL_DuplicateSurface(surface);
-  if (!grey) return nullptr;
-  forEachPixel(*grey, [](uint32_t& pixel) {
+void removeColors(const SDL_Surface& surface) {
+  forEachPixel(surface, [](uint32_t& pixel) {
     const uint32_t r = pixel >> 16 & 255, g = pixel >> 8 & 255, b = pixel & 255;
     const uint32_t light = (r * 77 + g * 151 + b * 28) >> 8;
     pixel = (pixel & 0xff000000) | light << 16 | light << 8 | light;
   });
-  return grey;
 }
 
 SDL_Texture* upload(SDL_Surface* surface) {
@@ -146,14 +143,15 @@ SDL_Texture* Texture::native(bool grey) const {
   if (texture) return texture;
   if (isPacked()) unpack();
   if (!m_surface || !s_renderer) return nullptr;
-  if (!grey) {
-    texture = upload(m_surface);
-  } else if (SDL_Surface* const surface = withoutColors(m_surface)) {
-    texture = upload(surface);
-    SDL_FreeSurface(surface);
-  }
-  // The renderer's copy is enough: few pictures are needed again, to turn grey.
-  if (texture && !m_packed.empty()) SDL_FreeSurface(std::exchange(m_surface, nullptr));
+  // What can be unpacked again is given up: the renderer's copy is enough.
+  SDL_Surface* const pixels = !m_packed.empty() ? std::exchange(m_surface, nullptr)
+                              : grey            ? SDL_DuplicateSurface(m_surface)
+                                                : m_surface;
+  if (!pixels) return nullptr;
+  if (grey) removeColors(*pixels);
+  texture = upload(pixels);
+  if (pixels != m_surface) SDL_FreeSurface(pixels);
+  if (!texture) m_packed.clear();  // not again in every frame
   return texture;
 }
 

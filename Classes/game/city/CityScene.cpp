@@ -32,10 +32,10 @@ constexpr Point kVisitor{120,
 CityProxy& proxy() { return the<CityControl>().getProxy(); }
 bool isLeaving() { return SceneManager::sharedSceneManager().isLoading(); }
 
-// The war map would take longer than two frames to unpack these. They stay for good.
-constexpr const char* kLargePictures[] = {"ui_v2/key_stages.png", "chapter_map/islands_1.png",
-                                          "chapter_map/islands_2.png",
-                                          "chapter_map/war_page_bg.png"};
+// Their panels would take longer than two frames to unpack these. They stay for good.
+constexpr const char* kLargePictures[] = {
+    "ui_v2/key_stages.png",        "chapter_map/islands_1.png", "chapter_map/islands_2.png",
+    "chapter_map/war_page_bg.png", "ui_v2/weapon_lib.png",      "ui_v2/evolution.png"};
 
 }  // namespace
 
