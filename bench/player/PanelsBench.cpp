@@ -9,9 +9,9 @@
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/game/city/EntryControl.h"
+#include "Classes/game/fight/scene/HeroControl.h"
 #include "bench/player/Rounds.h"
 #include "bench/player/Veteran.h"
-#include "engine/app/Director.h"
 #include "engine/graphics/Texture.h"
 #include "engine/input/TextInput.h"
 #include "engine/ui/LayoutFile.h"
@@ -70,14 +70,11 @@ public:
   }
 
   Figures inFight(bool wins) {
-    enterStage(1);
+    enterStage(1, [](server::Role& role) { role.mutable_player()->set_level(30); });
     frame();
-    for (const char* const button : {"pause_btn", "auto_btn"}) {
-      UIBoxLayer::running()->removeAllBoxes();
-      director().resume();
-      noteOpened(longestFrameAfterTap(*game.find(button)));
-    }
-    if (!wins) kill(hero());
+    noteOpened(longestFrameAfterTap(*game.find("pause_btn")));
+    game.hit("Escape");
+    wins ? scene().control().startAutoFight() : kill(hero());
     double time = 0;
     for (int i = 0; i < kLongestFight && !UIBoxLayer::isAnyPanelOpen(); ++i) time = frame();
     noteOpened(std::max(time, longestFrameAfter([] {})));

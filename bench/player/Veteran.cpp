@@ -126,5 +126,6 @@ void Veteran::fillGuild(const std::vector<Player*>& crowd) {
     while (guild.members_size() < int{rules::kGuildSize} - 1)
       admit((*next++)->uin, vmsg::GUILD_MEMBER);
   });
+  the<UserObj>().info.guildID = id;  // as his login would have told him
   for (int i = 0; i < kMostWaitingRequests; ++i) asks::accepted(**next++, asks::applyTo(id));
 }
