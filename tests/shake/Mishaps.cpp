@@ -20,7 +20,7 @@ std::string deedsOf(Role role) {
   role.clear_last_seen();
   role.clear_stamina_time();
   role.mutable_player()->clear_settingparam();
-  return role.SerializeAsString();
+  return role.SerializePartialAsString();
 }
 
 }  // namespace
