@@ -149,11 +149,13 @@ TEST_F(GuideTest, ALinkLostInTheMiddleOfAStoryLeavesThePlayerFree) {
   reconnect();
   settle();
   EXPECT_FALSE(guide().isGuideDuring());
+  const vmsg::CSTask taken = storedRole().task();
+  EXPECT_EQ(taken.taskstat(), vmsg::TASK_COMMITTABLE);  // the story's request was only late
 
   game.tap("task_trace_layout");
   hearStory();
   settle();
-  EXPECT_EQ(storedRole().task().taskstat(), vmsg::TASK_COMMITTABLE);
+  EXPECT_EQ(storedRole().task().taskid(), taken.taskid() + 1);
 }
 
 TEST_F(GuideTest, OnlyTheHoleLetsTouchesThrough) {
