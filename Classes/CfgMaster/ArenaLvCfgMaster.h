@@ -9,7 +9,6 @@ class CArenaLvCfgMaster
 public:
   // The level that a score reaches; the last one for scores beyond the table.
   const Row* GetCfgByScore(int score) const;
-  int GetLvByScore(int score, int& level) const;
 
   const Row* GetOneCfg(int level) const {
     return findOrWarn(static_cast<uint32_t>(level), __func__, "%s, invalid lv %u");

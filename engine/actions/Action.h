@@ -13,9 +13,6 @@ class Node;
 
 class Action : public Object {
 public:
-  void setTag(int tag) { m_tag = tag; }
-  int tag() const { return m_tag; }
-
   virtual void start(Node& target) { m_target = &target; }
   // Lets so many seconds pass and answers how many were left over; below 0 it goes on.
   virtual float advance(float seconds) = 0;
@@ -30,7 +27,6 @@ protected:
 
 private:
   Node* m_target = nullptr;
-  int m_tag = -1;
 };
 
 // An action of a given length: update() gets the elapsed part from 0 to 1, the last one exactly 1.

@@ -38,10 +38,6 @@ void ActionRunner::stop(const Node& node, const Action* action) {
   stopWhere([&](const Entry& e) { return e.node == &node && e.action == action; });
 }
 
-void ActionRunner::stopByTag(const Node& node, int tag) {
-  stopWhere([&](const Entry& e) { return e.node == &node && e.action->tag() == tag; });
-}
-
 void ActionRunner::stopAll(const Node& node) {
   stopWhere([&](const Entry& e) { return e.node == &node; });
 }

@@ -12,7 +12,6 @@ class ActionRunner {
 public:
   void run(Node& node, Action* action);
   void stop(const Node& node, const Action* action);
-  void stopByTag(const Node& node, int tag);
   void stopAll(const Node& node);
   bool isRunning(const Node& node, const Action* action) const;
   size_t count(const Node& node) const;

@@ -46,8 +46,6 @@ public:
 
   // Logs once a second how many frames came in it.
   void setShowStatistics(bool on) { m_showStatistics = on; }
-  // Accepted: all drawing is flat.
-  void setProjection3D(bool) {}
 
   // Closes the application after the current frame.
   void end() { m_ended = true; }

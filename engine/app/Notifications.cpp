@@ -47,11 +47,6 @@ void Notifications::stop(const Object& observer, std::string_view name) {
   });
 }
 
-void Notifications::stopAll(const Object& observer) {
-  m_observers->stopWhere(
-      [&](const Observers::Observer& known) { return known.object == &observer; });
-}
-
 void Notifications::post(std::string_view name, Object* object) {
   const Keep carried(object);
   ++m_observers->posting;

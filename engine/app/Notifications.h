@@ -17,7 +17,6 @@ public:
   // once, however often it asks.
   void observe(std::string_view name, Handler<Object*> handler);
   void stop(const Object& observer, std::string_view name);
-  void stopAll(const Object& observer);
   void post(std::string_view name, Object* object = nullptr);
 
 private:

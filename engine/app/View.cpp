@@ -33,11 +33,6 @@ Point View::fromPixels(Point pixel) const {
   return visibleOrigin() + Point{pixel.x, m_frame.height - pixel.y} * (1 / scale());
 }
 
-Point View::toPixels(Point world) const {
-  const Point inFrame = (world - visibleOrigin()) * scale();
-  return {inFrame.x, m_frame.height - inFrame.y};
-}
-
 View& view() {
   static auto* const instance = new View;
   return *instance;

@@ -27,7 +27,6 @@ public:
 
   // Between pixels (y from the top) and the game's coordinates.
   Point fromPixels(Point pixel) const;
-  Point toPixels(Point world) const;
 
 private:
   Size m_frame{1280, 720};

@@ -94,19 +94,7 @@ void Armature::play(int movement, Loop loop) {
   if (movement < 0 || static_cast<size_t>(movement) >= m_data->movements.size()) {
     return logOnce("[engine]armature %s has no movement %d", m_name.c_str(), movement);
   }
-  m_queue.clear();
-  m_animationPaused = false;
   begin(movement, loop);
-}
-
-void Armature::playAll(std::vector<int> movements) {
-  std::erase_if(movements, [this](int index) {
-    return index < 0 || static_cast<size_t>(index) >= m_data->movements.size();
-  });
-  std::reverse(movements.begin(), movements.end());
-  m_queue = std::move(movements);
-  m_animationPaused = false;
-  beginNext();
 }
 
 void Armature::begin(int movement, Loop loop) {
@@ -121,16 +109,8 @@ void Armature::begin(int movement, Loop loop) {
   pose();
 }
 
-void Armature::beginNext() {
-  if (m_queue.empty()) return;
-  const int next = m_queue.back();
-  m_queue.pop_back();
-  begin(next, Loop::Once);
-}
-
 void Armature::stopAnimation() {
   ++m_plays;
-  m_queue.clear();
   m_playing = false;
 }
 
@@ -184,9 +164,7 @@ bool Armature::endPass(bool looped) {
   m_playing = false;
   m_complete = true;
   m_onMovement(*this, MovementEvent::Complete, name);
-  if (!turn.playsSame()) return false;
-  beginNext();
-  return true;
+  return turn.playsSame();
 }
 
 const std::string& Armature::currentMovement() const {

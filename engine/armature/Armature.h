@@ -74,14 +74,10 @@ public:
 
   const std::string& armatureName() const { return m_name; }
 
-  // --- Playing. Starts at frame 0, also when the movement already plays, and ends a pause. An
-  // unknown name changes nothing and is logged.
+  // --- Playing. Starts at frame 0, also when the movement already plays. An unknown name changes
+  // nothing and is logged.
   void play(std::string_view movement, Loop loop = Loop::AsData);
   void play(int movement, Loop loop = Loop::AsData);
-  // One after the other, each once.
-  void playAll(std::vector<int> movements);
-  void pauseAnimation() { m_animationPaused = true; }
-  void resumeAnimation() { m_animationPaused = false; }
   void stopAnimation();
   void setSpeed(float speed);
   float speed() const { return m_speed; }
@@ -92,7 +88,7 @@ public:
   const std::string& currentMovement() const;
   int currentFrame() const;
   bool isComplete() const { return m_complete; }
-  bool isPlaying() const { return m_playing && !m_animationPaused; }
+  bool isPlaying() const { return m_playing; }
 
   // --- What the data say
   bool hasMovement(std::string_view movement) const;
@@ -122,7 +118,6 @@ private:
   class Turn;
 
   void begin(int movement, Loop loop);
-  void beginNext();
   double playPass(double seconds, const Turn& turn);
   bool endPass(bool looped);
   void pose();
@@ -141,9 +136,7 @@ private:
   bool m_playing = false;
   bool m_looped = false;
   bool m_complete = false;
-  bool m_animationPaused = false;
-  uint32_t m_plays = 0;      // tells an update that a callback has played something else
-  std::vector<int> m_queue;  // of playAll(), the next one last
+  uint32_t m_plays = 0;  // tells an update that a callback has played something else
   Handler<Armature&, MovementEvent, const std::string&> m_onMovement;
   Handler<Armature&, const FrameEvent&> m_onFrame;
 };

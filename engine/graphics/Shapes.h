@@ -34,11 +34,8 @@ class ClipNode : public Node {
 public:
   explicit ClipNode(Node* stencil = nullptr) : m_stencil(stencil) {}
 
-  void setStencil(Node* stencil) { m_stencil = stencil; }
   Node* stencil() const { return m_stencil; }
   void setInverted(bool inverted) { m_inverted = inverted; }
-  // Accepted: the shape never looks at transparency.
-  void setAlphaThreshold(float) {}
 
   void visit(Canvas& canvas, const Look& parent) override;
 

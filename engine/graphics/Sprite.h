@@ -35,7 +35,6 @@ public:
   // The middle part (x, y, width, height in pixels from the top left) that stretches; corners keep
   // their size. An empty one divides the picture in thirds.
   void setNineSlice(const Rect& middle);
-  void clearNineSlice() { m_nineSlice.reset(); }
 
 protected:
   void draw(Canvas& canvas, const Look& look) override;

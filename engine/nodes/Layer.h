@@ -17,7 +17,6 @@ public:
   bool isTouchEnabled() const { return m_touchEnabled; }
   // Smaller priorities are served first; a swallowing layer keeps the fingers that it claims.
   void setTouchPriority(int priority);
-  int touchPriority() const { return m_touchPriority; }
   void setTouchSwallow(bool on);
   bool touchSwallow() const { return m_touchSwallow; }
   // A phone's tilt sensor: accepted, nothing listens.

@@ -276,10 +276,6 @@ void Node::stop(Action* action) {
   if (m_hasActions) actionRunner().stop(*this, action);
 }
 
-void Node::stopActionsByTag(int tag) {
-  if (m_hasActions) actionRunner().stopByTag(*this, tag);
-}
-
 void Node::stopAllActions() {
   if (m_hasActions) actionRunner().stopAll(*this);
 }

@@ -65,8 +65,6 @@ public:
   const std::string& name() const { return m_name; }
   void setTag(int tag) { m_tag = tag; }
   int tag() const { return m_tag; }
-  void setUserObject(Object* object) { m_userObject = object; }
-  Object* userObject() const { return m_userObject; }
 
   // --- Children, drawn by z, then in the order of adding
   // A child that already has a parent stays there.
@@ -85,7 +83,6 @@ public:
   const std::vector<Ref<Node>>& children() const;
   size_t childCount() const { return m_children.size(); }
   void setChildrenFromAnchor(bool on);
-  bool childrenFromAnchor() const { return m_childrenFromAnchor; }
 
   // --- Places in the world (the design area) and in the node's own coordinates
   Point toWorld(Point local) const;
@@ -111,7 +108,6 @@ public:
   // --- Actions: see actions/Action.h
   Action* run(Action* action);
   void stop(Action* action);
-  void stopActionsByTag(int tag);
   void stopAllActions();
   bool isRunning(const Action* action) const;
   size_t actionCount() const;
@@ -172,7 +168,6 @@ private:
   mutable bool m_transformKnown = false;
   mutable Transform m_transform;
   std::string m_name;
-  Ref<Object> m_userObject;
   Node* m_parent = nullptr;
   mutable std::vector<Ref<Node>> m_children;
 };

@@ -208,20 +208,6 @@ void Sound::stopEffect(int id) {
   m_state->stop(*voice);
 }
 
-void Sound::pauseEffect(int id) {
-  Voice* const voice = m_state->find(id);
-  if (!voice) return;
-  m_state->tell("pause", voice->path, voice->loop, id);
-  m_state->setPaused(*voice, true);
-}
-
-void Sound::resumeEffect(int id) {
-  Voice* const voice = m_state->find(id);
-  if (!voice) return;
-  m_state->tell("resume", voice->path, voice->loop, id);
-  m_state->setPaused(*voice, false);
-}
-
 void Sound::stopAllEffects() {
   if (!m_state->running) return;
   m_state->tell("stop all");

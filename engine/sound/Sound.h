@@ -34,8 +34,6 @@ public:
   // Answers the effect's id, 0 when it is not played.
   int playEffect(std::string_view path, bool loop = false);
   void stopEffect(int id);
-  void pauseEffect(int id);
-  void resumeEffect(int id);
   void stopAllEffects();
   // Resuming wakes exactly those that the pause has silenced.
   void pauseAllEffects();

@@ -17,17 +17,6 @@ void ListView::insertItem(Widget* item, size_t index) {
   m_items.insert(m_items.begin() + static_cast<std::ptrdiff_t>(at), Ref<Widget>(item));
 }
 
-Widget* ListView::addTemplateItem() {
-  if (!m_template) return nullptr;
-  const Ref<Widget> item = m_template->clone();
-  addItem(item);
-  return item;
-}
-
-void ListView::removeItem(size_t index) {
-  if (index < m_items.size()) inner().remove(m_items[index]);
-}
-
 void ListView::removeAllItems() {
   const std::vector<Ref<Widget>> old = std::move(m_items);
   m_items.clear();
@@ -55,20 +44,9 @@ int ListView::indexOf(const Widget* item) const {
   return found == m_items.end() ? -1 : static_cast<int>(found - m_items.begin());
 }
 
-int ListView::selectedIndex() const {
-  const auto found = std::find_if(m_items.begin(), m_items.end(), [this](const Ref<Widget>& item) {
-    return item->id() == m_selected;
-  });
-  return found == m_items.end() ? -1 : static_cast<int>(found - m_items.begin());
-}
-
 void ListView::itemTouched(const Widget& item, TouchPhase phase) {
   const int index = indexOf(&item);
-  if (index < 0) return;
-  if (phase == TouchPhase::Began) return m_onSelectStart(*this, index);
-  if (phase != TouchPhase::Ended) return;
-  m_selected = item.id();
-  m_onSelect(*this, index);
+  if (index >= 0 && phase == TouchPhase::Ended) m_onSelect(*this, index);
 }
 
 // --- Places
@@ -129,10 +107,8 @@ void ListView::placeParts() {
 
 void ListView::copyFrom(const Widget& other) {
   if (const auto* const list = dynamic_cast<const ListView*>(&other)) {
-    m_template = list->m_template;
     m_itemMargin = list->m_itemMargin;
     m_align = list->m_align;
-    m_onSelectStart = list->m_onSelectStart;
     m_onSelect = list->m_onSelect;
   }
   ScrollView::copyFrom(other);

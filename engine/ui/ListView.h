@@ -1,8 +1,7 @@
 #pragma once
 // A scroll view of items below each other, or side by side.
 //
-//   list.setTemplate(row);
-//   for (const auto& mail : mails) fill(*list.addTemplateItem(), mail);
+//   for (const auto& mail : mails) list.addItem(rowOf(mail));
 //   list.onSelect({this, &MailPanel::open});
 
 #include "engine/text/Label.h"
@@ -16,27 +15,21 @@ public:
   // selected, so lists serve as tab bars.
   void addItem(Widget* item);
   void insertItem(Widget* item, size_t index);
-  void setTemplate(Widget* item) { m_template = item; }
-  Widget* addTemplateItem();  // null without a template
-  void removeItem(size_t index);
   // The list then begins at its top again.
   void removeAllItems();
 
   const std::vector<Ref<Widget>>& items() const { return m_items; }
   Widget* item(size_t index) const;       // null outside
   int indexOf(const Widget* item) const;  // -1 when it is none of them
-  int selectedIndex() const;              // -1 at first, and when the item has gone
 
   void setItemMargin(float margin);
-  float itemMargin() const { return m_itemMargin; }
   // Across the list's direction.
   void setItemAlign(Align align);
   // Items are laid out before drawing, and at once by this.
   void layOutItems();
 
-  // A touch on an item, or on a widget inside it, has begun or ended there without scrolling. It
-  // comes after the inner widget's own event.
-  void onSelectStart(Handler<ListView&, int> handler) { m_onSelectStart = std::move(handler); }
+  // A touch on an item, or on a widget inside it, has ended there without scrolling. It comes after
+  // the inner widget's own event.
   void onSelect(Handler<ListView&, int> handler) { m_onSelect = std::move(handler); }
 
   void removeAll(bool cleanUp = true) override;
@@ -56,12 +49,9 @@ protected:
 
 private:
   std::vector<Ref<Widget>> m_items;
-  Ref<Widget> m_template;
   float m_itemMargin = 0;
   Align m_align = Align::Left;
-  uint64_t m_selected = 0;  // the item's id
   bool m_laidOut = true;
-  Handler<ListView&, int> m_onSelectStart;
   Handler<ListView&, int> m_onSelect;
 };
 

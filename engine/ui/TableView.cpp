@@ -100,8 +100,6 @@ void TableView::touched(TouchPhase phase, const Touch& touch) {
   const bool taps = phase == TouchPhase::Ended && !m_view->isDragging();
   m_view->touched(phase, touch);
   if (!taps || !self.alive()) return;
-  m_onRelease(*this, touch.current);
-  if (!self.alive()) return;
   const Point place = m_view->inner().toLocal(touch.current);
   const float fromTop = m_view->inner().size().height - place.y;
   const size_t row = rowAt(fromTop);

@@ -38,8 +38,7 @@ public:
   // Accepted: a table is touched as a part of its widget.
   void setTouchPriority(int) {}
 
-  // The place of the release in the world, then the touched cell and its row.
-  void onRelease(Handler<TableView&, Point> handler) { m_onRelease = std::move(handler); }
+  // The touched cell and its row.
   void onCellTouched(Handler<TableView&, Node&, size_t> handler) {
     m_onCellTouched = std::move(handler);
   }
@@ -68,7 +67,6 @@ private:
   size_t m_firstInSight = 0;
   size_t m_endOfSight = 0;
   bool m_touchEnabled = true;
-  Handler<TableView&, Point> m_onRelease;
   Handler<TableView&, Node&, size_t> m_onCellTouched;
 };
 

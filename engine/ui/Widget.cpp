@@ -37,7 +37,6 @@ void Widget::fit(Size wanted) {
   if (size() == old) return;
   placeParts();
   tellParent();
-  sizeChanged();
 }
 
 void Widget::tellParent() const {

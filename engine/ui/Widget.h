@@ -110,8 +110,6 @@ protected:
   virtual Ref<Widget> createSame() const { return make<Widget>(); }
   virtual void copyFrom(const Widget& other);
   virtual void copyChildren(const Widget& other);
-  // The widget's size is now another one: rows and bars space themselves again.
-  virtual void sizeChanged() {}
   // A child has another size or margin: whoever arranges children does it again.
   virtual void childResized() {}
   // Called before each drawing while visible.

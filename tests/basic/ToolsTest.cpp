@@ -1,36 +1,11 @@
 // Texts, times, JSON and events: what needs no screen.
 #include <gmock/gmock.h>
 
-#include "Classes/CVLib/CVStringUtils.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/tool/JsonValue.h"
 #include "Classes/event/CQEventDispatcher.h"
 
-using CVLib::CVStringUtils;
 using testing::ElementsAre;
-
-TEST(StrToInt, TakesOneWholeNumberWithBlanksAround) {
-  const struct {
-    const char* text;
-    int value;
-    CVLib::ParseError error;
-  } cases[] = {
-      {"  +0042  ", 42, CVLib::PARSE_OK},
-      {"-2147483648", INT_MIN, CVLib::PARSE_OK},
-      {"2147483647", INT_MAX, CVLib::PARSE_OK},
-      {"2147483648", 0, CVLib::PARSE_TOO_LARGE},
-      {"-2147483649", 0, CVLib::PARSE_TOO_LARGE},
-      {"12a", 0, CVLib::PARSE_NOT_A_NUMBER},
-      {"1 2", 0, CVLib::PARSE_NOT_A_NUMBER},
-      {"+-1", 0, CVLib::PARSE_NOT_A_NUMBER},
-      {"", 0, CVLib::PARSE_EMPTY},
-  };
-  for (const auto& each : cases) {
-    CVLib::ParseError error;
-    EXPECT_EQ(CVStringUtils::StrToInt<int>(each.text, &error), each.value) << each.text;
-    EXPECT_EQ(error, each.error) << each.text;
-  }
-}
 
 TEST(Utf8, SplitsIntoCharactersUpToTheFirstFault) {
   std::vector<std::string> characters;

@@ -157,37 +157,6 @@ TEST_F(ArmatureTest, TheSameMovementBeginsAnew) {
   EXPECT_THAT(after(0.1f), ElementsAre("begin"));
 }
 
-TEST_F(ArmatureTest, APauseHoldsEventsBackUntilItEnds) {
-  fighter->play("attack");
-  react = [this](const std::string& event) {
-    if (event == "hit_key;shake_screen") fighter->pauseAnimation();
-  };
-  EXPECT_THAT(after(1), ElementsAre("begin", "hit_key;shake_screen"));
-  EXPECT_THAT(after(1), IsEmpty());
-  EXPECT_EQ(fighter->currentMovement(), "attack");
-  fighter->resumeAnimation();
-  EXPECT_THAT(after(0.01f), ElementsAre("hurt12", "last", "complete attack"));
-
-  fighter->play("attack");
-  fighter->pauseAnimation();
-  fighter->play("attack");  // ends the pause
-  EXPECT_THAT(after(0.01f), ElementsAre("begin"));
-}
-
-TEST_F(ArmatureTest, AListPlaysOneAfterTheOther) {
-  fighter->playAll({2, 99, 0, 3, 1});
-  EXPECT_THAT(after(1.5f), ElementsAre("complete slow", "begin", "hit_key;shake_screen", "hurt12",
-                                       "last", "complete attack", "complete empty", "left"));
-  EXPECT_THAT(after(1), ElementsAre("right", "complete run"));  // once each, also what loops
-
-  react = [this](const std::string& event) {
-    if (event == "complete slow") fighter->play("still");
-  };
-  fighter->playAll({2, 0});
-  EXPECT_THAT(after(2), ElementsAre("complete slow"));
-  EXPECT_THAT(after(2), ElementsAre("once", "complete still"));
-}
-
 TEST_F(ArmatureTest, MovementsWithoutLengthOrKeysAreOverAtOnce) {
   for (const auto loop : {Armature::Loop::Once, Armature::Loop::Forever}) {
     fighter->play("empty", loop);
@@ -250,7 +219,6 @@ TEST_F(ArmatureTest, LivingFiguresOutlastTheirFile) {
   EXPECT_EQ(after(1).size(), 5);
   const auto missing = make<Armature>("fighter");
   missing->play("attack");
-  missing->playAll({0, 1});
   missing->advance(1);
   EXPECT_FALSE(missing->hasMovement("attack"));
   EXPECT_EQ(missing->bone("hurt"), nullptr);

@@ -19,8 +19,6 @@ protected:
   Ref<ListView> listOf(int rows) {
     const auto list = stage.add<ListView>({0, 0, 200, 300});
     for (int i = 0; i < rows; ++i) list->addItem(row());
-    list->onSelectStart(
-        [this](ListView&, int i) { heard.push_back("start " + std::to_string(i)); });
     list->onSelect([this](ListView&, int i) { heard.push_back("select " + std::to_string(i)); });
     stage.game.step();
     return list;
@@ -44,13 +42,11 @@ protected:
 
 TEST_F(ScrollTest, AListTellsOfItsItemsAfterTheWidgetInside) {
   const auto list = listOf(3);
-  EXPECT_EQ(list->selectedIndex(), -1);
   stage.game.tap(Point{50, 250});
-  EXPECT_THAT(heard, ElementsAre("start 0", "button", "select 0"));
+  EXPECT_THAT(heard, ElementsAre("button", "select 0"));
   heard.clear();
   stage.game.tap(Point{150, 50});
-  EXPECT_THAT(heard, ElementsAre("start 2", "select 2"));
-  EXPECT_EQ(list->selectedIndex(), 2);
+  EXPECT_THAT(heard, ElementsAre("select 2"));
 
   heard.clear();
   list->item(1)->setTouchEnabled(false);  // the tab that is shown
@@ -62,10 +58,10 @@ TEST_F(ScrollTest, AScrollTakesTheFingerFromTheWidgetBelowIt) {
   const auto list = listOf(10);
   EXPECT_EQ(list->innerPosition(), (Point{0, -700}));
   stage.game.drag({50, 150}, {50, 155});  // a trembling tap
-  EXPECT_THAT(heard, ElementsAre("start 1", "button", "select 1"));
+  EXPECT_THAT(heard, ElementsAre("button", "select 1"));
   heard.clear();
   stage.game.drag({50, 50}, {50, 250});
-  EXPECT_THAT(heard, ElementsAre("start 2"));
+  EXPECT_THAT(heard, IsEmpty());
   EXPECT_GE(list->innerPosition().y, -501);
   const float released = list->innerPosition().y;
   stage.game.run(1);
@@ -82,7 +78,6 @@ TEST_F(ScrollTest, AListMayBeRebuiltInItsOwnEvents) {
   list->onSelect([&] { rebuild(); });
   stage.game.tap(Point{150, 150});
   EXPECT_EQ(list->items().size(), 4u);
-  EXPECT_EQ(list->selectedIndex(), -1);
 
   // The button's own event has taken its row away: nothing is left to select.
   heard.clear();
@@ -90,7 +85,7 @@ TEST_F(ScrollTest, AListMayBeRebuiltInItsOwnEvents) {
   list->item(0)->find("button")->onTap([&] { rebuild(); });
   list->layOutItems();
   stage.game.tap(Point{50, 250});
-  EXPECT_THAT(heard, ElementsAre("start 0"));
+  EXPECT_THAT(heard, IsEmpty());
 
   list->item(0)->onTap([&] { list->removeFromParent(); });
   list->layOutItems();
@@ -101,7 +96,8 @@ TEST_F(ScrollTest, AListMayBeRebuiltInItsOwnEvents) {
 TEST_F(ScrollTest, AListKeepsItsPlaceWhenItGrowsAndForgetsItWhenEmptied) {
   const auto list = listOf(10);
   list->scrollToBottom(0);
-  list->removeItem(9);
+  list->item(9)->removeFromParent();
+  list->layOutItems();
   EXPECT_EQ(list->innerSize().height, 900);
   EXPECT_EQ(list->innerPosition().y, 0);
   list->item(0)->removeFromParent();
@@ -220,15 +216,13 @@ TEST_F(ScrollTest, ATableIsTouchedAsAPartOfItsPanel) {
   const auto table = make<TableView>(rows, Size{200, 300});
   panel->add(table);
   table->reload();
-  table->onRelease(
-      [&](TableView&, Point at) { heard.push_back("at " + std::to_string(int(at.x))); });
   table->onCellTouched([&](TableView& view, Node& cell, size_t row) {
     heard.push_back("cell " + std::to_string(row));
     EXPECT_EQ(view.cellAt(row), &cell);
     view.reload();
   });
   stage.game.tap(Point{30, 150});
-  EXPECT_THAT(heard, ElementsAre("at 30", "cell 1"));
+  EXPECT_THAT(heard, ElementsAre("cell 1"));
 
   heard.clear();
   stage.game.drag({30, 50}, {30, 250});
@@ -238,7 +232,7 @@ TEST_F(ScrollTest, ATableIsTouchedAsAPartOfItsPanel) {
   rows.count = 1;
   table->reload();
   stage.game.tap(Point{30, 50});  // below the last row
-  EXPECT_THAT(heard, ElementsAre("at 30"));
+  EXPECT_THAT(heard, IsEmpty());
 
   heard.clear();
   const auto cover = stage.add({0, 0, 400, 400});

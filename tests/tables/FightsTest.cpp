@@ -28,11 +28,8 @@ TEST_F(FightsTest, ArenaLevelsByScore) {
                                                "ArenaLvCfg { Level: 1 Score: 100 }"
                                                "ArenaLvCfg { Level: 2 Score: 200 }"
                                                "ArenaLvCfg { Level: 3 Score: 300 }");
-  for (const auto& [score, wanted] : {std::pair{50, 1}, {150, 2}, {200, 2}, {900, 3}}) {
-    int level = 0;
-    levels.GetLvByScore(score, level);
-    EXPECT_EQ(level, wanted) << score;
-  }
+  for (const auto& [score, wanted] : {std::pair{50, 1u}, {150, 2}, {200, 2}, {900, 3}})
+    EXPECT_EQ(levels.GetCfgByScore(score)->level(), wanted) << score;
   EXPECT_EQ(levels.GetOneCfg(0), nullptr);
   EXPECT_EQ(levels.GetOneCfg(4), nullptr);
 }

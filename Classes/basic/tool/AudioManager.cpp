@@ -26,10 +26,6 @@ int AudioManager::playEffect(const std::string& name, bool loop) {
 
 void AudioManager::stopEffect(int id) { eng::sound().stopEffect(id); }
 
-void AudioManager::resumeEffect(int id) {
-  if (isEffectOn()) eng::sound().resumeEffect(id);
-}
-
 void AudioManager::pauseAllEffects() { eng::sound().pauseAllEffects(); }
 
 void AudioManager::stopAllEffects() { eng::sound().stopAllEffects(); }

@@ -19,7 +19,6 @@ public:
   // Answers the effect's id for the calls below; 0 when it does not play.
   static int playEffect(const std::string& name, bool loop = false);
   static void stopEffect(int id);
-  static void resumeEffect(int id);
   static void pauseAllEffects();
   static void stopAllEffects();
   static void resumeAllEffects();

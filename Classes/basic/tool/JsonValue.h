@@ -4,7 +4,7 @@
 //
 //   try {
 //     code = GetJsonValue<int>(document, "code");
-//     name = GetJsonValueDefault<const char*>(document, "name", "");
+//     version = GetJsonValueDefault<int>(document, "ver", 0);
 //   } catch (const JsonException& fault) {
 //     eng::log("[error]Login, %s", fault.what());
 //   }
@@ -36,6 +36,3 @@ template <>
 const rapidjson::Value& GetJsonValue(const rapidjson::Value& object, const char* member);
 template <>
 int GetJsonValueDefault(const rapidjson::Value& object, const char* member, int absent);
-template <>
-const char* GetJsonValueDefault(const rapidjson::Value& object, const char* member,
-                                const char* absent);

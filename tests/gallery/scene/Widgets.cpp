@@ -50,9 +50,11 @@ private:
     const Ref<Widget> row = find("row");
     row->removeFromParent();
     row->setEnabled(true);
-    list.setTemplate(row);
-    for (int i = 0; i < kListRows; ++i)
-      list.addTemplateItem()->get<ui::Label>("row_txt").setText("Item " + std::to_string(i));
+    for (int i = 0; i < kListRows; ++i) {
+      const Ref<Widget> item = row->clone();
+      item->get<ui::Label>("row_txt").setText("Item " + std::to_string(i));
+      list.addItem(item);
+    }
     list.jumpToPercent(50);
     list.onSelect({this, &Panel::count});
   }
