@@ -29,6 +29,7 @@ const std::map<unsigned, const char*> kScreens = {
     {ENTRY_ACTIVITIES, "CActPanel"},
     {ENTRY_SECRET_CHAT, "SecretChatPanel"},
     {ENTRY_DAILY_DUNGEONS, "DailyInstancePanel"},
+    {ENTRY_WAYS_TO_GROW, "LevelUpEntryPanel"},
     {ENTRY_DAILY_AWARD, "GetAwardPanel"},
     {ENTRY_WEAPON_LIB, "CWeaponLibPanelNew"},
     {ENTRY_WEAPON_ARRAY, "CWeaponArrayPanel"},
@@ -47,8 +48,8 @@ const std::map<unsigned, const char*> kScreens = {
 
 constexpr unsigned kMonthCard = 28;
 // The first gift's button goes when he fetches gold through it; the others never have one.
-constexpr unsigned kWithoutButton[] = {ENTRY_FIRST_CHARGE, ENTRY_WAYS_TO_GROW, ENTRY_WAR_MAP,
-                                       ENTRY_DAILY_ACTS_HINT, kMonthCard};
+constexpr unsigned kWithoutButton[] = {ENTRY_FIRST_CHARGE, ENTRY_WAR_MAP, ENTRY_DAILY_ACTS_HINT,
+                                       kMonthCard};
 
 }  // namespace
 

@@ -194,7 +194,7 @@ TEST_F(WarMapTest, ADefeatBringsAdviceAndThenTheChapterWhereItHappened) {
   EXPECT_EQ(pictureOf("chapter_title_img"), "war_map/text_chapter_1.png");
   tap("WarMapPanel/close_btn");
 
-  the<EntryControl>().enter(ENTRY_WAYS_TO_GROW);
+  openEntry(ENTRY_WAYS_TO_GROW);
   pause();
   game.savePicture("stages_level_up.png");
   tap("LevelUpEntryPanel/entry_25");

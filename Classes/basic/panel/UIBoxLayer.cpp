@@ -134,7 +134,6 @@ void UIBoxLayer::addBox(BasePanel* panel) {
   setBgEnabled(true);
 }
 
-// The pair is centred, the companion on the left.
 void UIBoxLayer::bringToTop(BasePanel& panel) {
   if (isBoxOnTop(&panel) || std::erase(m_panels, &panel) == 0) return;
   panel.setZ(m_panels.back()->z() + 1);
@@ -143,6 +142,7 @@ void UIBoxLayer::bringToTop(BasePanel& panel) {
   followPanel(panel);
 }
 
+// The pair is centred, the companion on the left.
 void UIBoxLayer::placeBeside(BasePanel& panel, BasePanel& linked) {
   const Size size = panel.size();
   const Size other = linked.size();
