@@ -76,7 +76,9 @@ bool Traveller::answerScreen() {
   if (tapAny({"dialog_layout", "bg_mask", "LevelUpPanel/ok_btn"})) return true;
   const auto* const guide = dynamic_cast<const GuideView*>(game.find("guide_view"));
   if (guide && guide->hole()) return followGuide(), true;
-  if (!tapAny({"CFailPanel/exit_btn"})) return CBaseFightScene::running() && tapAny({"sure_btn"});
+  // Beaten, he takes the panel's advice to see to his weapons, once it has any.
+  if (!tapAny({"CFailPanel/entry_3", "CFailPanel/exit_btn"}))
+    return CBaseFightScene::running() && tapAny({"sure_btn"});
   ++m_defeats;
   m_feelsWeak = true;
   return true;

@@ -49,7 +49,7 @@ public:
   // Brings the point as near to the screen's middle as the bounds allow.
   virtual void setViewpointCenter(eng::Point point);
   // Moves the other layers along when the foreground has come to lie at x.
-  virtual void updateBgViewCenter(float x);
+  void updateBgViewCenter(float x);
 
 protected:
   // --- Loading, in this order

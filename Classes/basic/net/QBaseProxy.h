@@ -1,7 +1,7 @@
 #pragma once
 // The base of every feature's proxy, which asks the server and hands its replies on. One line asks:
 //
-//   void FriendProxy::sendDelFriendRqst(uint32_t uin) {
+//   void FriendProxy::sendDelRqst(uint32_t uin) {
 //     request(vmsg::CMD_FRIEND_DELETE)->mutable_friendrequest()->set_frienddelrqst(uin);
 //   }
 //

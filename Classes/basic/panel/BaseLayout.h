@@ -50,9 +50,9 @@ public:
   // Old names ("ui/x.json") are looked up under their new ones ("ui_v2/x.ExportJson").
   virtual void initLayoutFromJsonFile(const std::string& path);
   // Takes the place of a layout that already stands in another tree, and holds it.
-  virtual void initLayoutWithUI(eng::ui::Layout* layout);
+  void initLayoutWithUI(eng::ui::Layout* layout);
   // Holds a copy of the layout; the caller adds it.
-  virtual void initLayoutWithUICopy(const eng::ui::Layout& layout);
+  void initLayoutWithUICopy(const eng::ui::Layout& layout);
 
   std::string description() const override { return typeName(); }
 

@@ -39,7 +39,7 @@ public:
 
   // --- Opening and closing
   virtual void open();
-  virtual void close();
+  void close();
   bool isOpen() const { return m_isOpen; }
   bool isPanelOnTop() const;
   // Opens in place of the other panel: closing this one opens that one again.

@@ -35,7 +35,7 @@ public:
   bool hasFailed() const { return m_hasFailed; }
   // What is recorded here is unloaded when the next scene does not use it.
   virtual void addResToList(const std::string& armatureFile);
-  virtual void addEffSound(const std::string& soundFile);
+  void addEffSound(const std::string& soundFile);
   const std::set<std::string>& resources() const { return m_resources; }
   const std::set<std::string>& effectSounds() const { return m_effectSounds; }
 
@@ -65,7 +65,7 @@ protected:
   void listResource(const std::string& file) { m_resources.insert(file); }
   void clearResources() { m_resources.clear(); }
 
-  virtual eng::Ref<eng::Layer> createLayer(ELayerID id);
+  eng::Ref<eng::Layer> createLayer(ELayerID id);
 
 private:
   static constexpr unsigned kCityType = 2;

@@ -130,7 +130,6 @@ void HeroControl::autoBtnEvent() {
   if (the<UserObj>().info.VIPLv == 0)
     return the<CPopTipLayer>().ShowErrorStr(TextStr(kAutoFightIsForVIPsText));
   startAutoFight();
-  autoFightHandle(true);
 }
 
 void HeroControl::startAutoFight() {
@@ -139,12 +138,7 @@ void HeroControl::startAutoFight() {
   hero().ForceIdle();
   hero().mind.AIType = AI_AUTO_HERO;
   hero().setIsControlledByAI(true);
-  m_scene.hud().addAutoFightLayer({this, &HeroControl::handleCancelAutoEvent});
-}
-
-void HeroControl::handleCancelAutoEvent() {
-  doCancelHeroAutoFight();
-  autoFightHandle(false);
+  m_scene.hud().addAutoFightLayer({this, &HeroControl::doCancelHeroAutoFight});
 }
 
 void HeroControl::doCancelHeroAutoFight() {

@@ -46,8 +46,6 @@ public:
   void letGo();
 
 protected:
-  // The player has switched the auto fight on or off.
-  virtual void autoFightHandle(bool /*isOn*/) {}
   CMainHero& hero() const;
 
   CBaseFightScene& m_scene;
@@ -58,7 +56,6 @@ private:
   void move(eng::Point direction);
   void pullTrigger();
   void autoBtnEvent();
-  void handleCancelAutoEvent();
 
   bool m_isFireHeld = false;
   bool m_isAutoFighting = false;
