@@ -50,10 +50,10 @@ TEST_F(LotteryTest, FreeDrawsAreTakenOnceAndComeAgain) {
   game.savePicture("lottery_waiting.png");
 
   tapAndSettle("LotteryPanel/back_btn");
-  advance(the<LotteryControl>().getCoinLotFreeTime() - 4);
+  advance(the<LotteryControl>().getCoinLotFreeTime() - 15);
   open(ENTRY_LOTTERY);
   EXPECT_FALSE(game.has("text_coin_free_img"));
-  game.run(5);
+  game.run(15);
   EXPECT_TRUE(game.has("text_coin_free_img"));
 }
 

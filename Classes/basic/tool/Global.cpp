@@ -2,6 +2,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/tool/GlobalTime.h"
+#include "Classes/basic/tool/TimeEx.h"
 #include "Classes/basic/widget/Effects.h"
 #include "Classes/game/arena/CArenaControl.h"
 #include "Classes/game/attrstrengthen/AttrStrengthenControl.h"
@@ -33,6 +34,8 @@ using namespace eng;
 int64_t Global::getSvrTimeRelative() const { return GlobalTime::m_iNowTime + m_delta; }
 
 void Global::setSvrTime(unsigned seconds) {
+  // After the machine has slept the last sample is old, and its sleep would count twice.
+  GlobalTime::m_iNowTime = TimeEx::getTimeVal();
   m_delta = seconds - GlobalTime::m_iNowTime;
   m_svrTime = seconds;
   the<LotteryControl>().onHeartBeat();

@@ -26,8 +26,8 @@ constexpr int kPortalID = 0;              // among the people of the level map
 constexpr int kPortalBelowFigures = 200;  // in z
 constexpr Point kRight{1, 0};
 constexpr float kEdgeWidth = 4;
-constexpr Point kVisitor{120,
-                         -30};  // from whom he visits: within their reach, his name below theirs
+// From whom he visits: within their reach, his name below theirs.
+constexpr Point kVisitor{120, -30};
 
 CityProxy& proxy() { return the<CityControl>().getProxy(); }
 bool isLeaving() { return SceneManager::sharedSceneManager().isLoading(); }

@@ -10,9 +10,10 @@ void CPausePanel::initUI() {
   whenTapped("resume_btn", &CPausePanel::close);
   whenTapped("giveup_btn", &CPausePanel::giveUp);
   // The way back in has needed the clock.
-  notifications().observe(GameInf::RECONNECTED_EVENT, {this, [this] {
-                                                         if (isOpen()) director().pause();
-                                                       }});
+  const auto pauseAgain = [this] {
+    if (isOpen()) director().pause();
+  };
+  notifications().observe(GameInf::RECONNECTED_EVENT, {this, pauseAgain});
 }
 
 void CPausePanel::onOpen() { director().pause(); }
