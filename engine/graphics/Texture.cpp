@@ -217,17 +217,6 @@ void Textures::removeAll() { m_cache->textures.clear(); }
 
 void Textures::reloadAll() { Texture::setRenderer(s_renderer); }
 
-void Textures::writeToLog() const {
-  double bytes = 0;
-  for (const auto& [path, texture] : m_cache->textures) {
-    const Size size = texture->size();
-    bytes += 4.0 * size.width * size.height;
-    log("[engine]texture %s: %.0f x %.0f, %d references", path.c_str(), size.width, size.height,
-        texture->references());
-  }
-  log("[engine]%zu textures, %.1f MB", m_cache->textures.size(), bytes / (1024 * 1024));
-}
-
 Textures& textures() {
   static auto* const instance = new Textures;  // never destroyed: scenes may die at exit
   return *instance;

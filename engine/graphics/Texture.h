@@ -68,7 +68,6 @@ public:
   void removeAll();
   // For a renderer that has lost what it held, texts included. No file is read again.
   void reloadAll();
-  void writeToLog() const;
 
   // What later loads ask for; pictures are kept with 32 bits all the same.
   void setFormat(PixelFormat format) { m_format = format; }

@@ -14,8 +14,6 @@ namespace eng::ui {
 
 class TextField : public Widget, public TextReceiver {
 public:
-  enum class Event { GotFocus, LostFocus, Insert, Delete };
-
   TextField();
   ~TextField() override;
 
@@ -28,7 +26,6 @@ public:
   // In characters; 0 is without limit.
   void setLimit(int characters) { m_limit = characters; }
   void setPassword(bool on);
-  void onEvent(Handler<TextField&, Event> handler) { m_onEvent = std::move(handler); }
 
   void openKeyboard();
   void closeKeyboard();
@@ -59,7 +56,6 @@ private:
   std::unique_ptr<Elsewhere> m_elsewhere;  // while the keyboard is open
   int m_limit = 0;
   bool m_password = false;
-  Handler<TextField&, Event> m_onEvent;
 };
 
 }  // namespace eng::ui

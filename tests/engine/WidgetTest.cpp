@@ -199,8 +199,6 @@ TEST_F(WidgetTest, AFieldTakesTextWhileItHoldsTheKeyboard) {
   field->setSize({200, 40});
   field->setPosition(Point{300, 300});
   field->setLimit(4);
-  std::vector<TextField::Event> events;
-  field->onEvent([&](TextField&, TextField::Event event) { events.push_back(event); });
   field->setText("a");
   stage.game.tap("name");
   stage.game.type(" é火x\n");
@@ -209,8 +207,6 @@ TEST_F(WidgetTest, AFieldTakesTextWhileItHoldsTheKeyboard) {
   EXPECT_EQ(field->text(), "a é");
   stage.game.tap(Point{900, 600});
   EXPECT_FALSE(field->hasKeyboard());
-  using Event = TextField::Event;
-  EXPECT_THAT(events, ElementsAre(Event::GotFocus, Event::Insert, Event::Delete, Event::LostFocus));
 
   field->openKeyboard();
   field->removeFromParent();
