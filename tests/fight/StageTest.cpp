@@ -150,6 +150,7 @@ TEST_F(StageTest, WhenTimeRunsOutDuringTheWalkTheFailureCanBeLeft) {
   scene().update(301);
   waitForReply(vmsg::CMD_WAR_MAP_END);
   ASSERT_TRUE(isFailureShown());
+  game.run(2.5);                                                // a curtain that has begun passes
   EXPECT_EQ(scene().getLayer(LAYER_ID_TOP)->childCount(), 0u);  // nothing takes its touches
   EXPECT_FALSE(hero().IsWalking());
 }
