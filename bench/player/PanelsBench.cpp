@@ -16,6 +16,7 @@
 #include "engine/input/TextInput.h"
 #include "engine/ui/LayoutFile.h"
 #include "engine/ui/Pointer.h"
+#include "tests/player/PanelEntries.h"
 
 using namespace eng;
 
@@ -187,16 +188,8 @@ private:
   Figures m_figures;
 };
 
-constexpr unsigned kEntries[] = {
-    ENTRY_WEAPONS_GROUP,  ENTRY_ROLE,         ENTRY_EQUIPMENT,   ENTRY_RANKINGS,
-    ENTRY_GOLD_STORE,     ENTRY_LOTTERY,      ENTRY_SOUL_CARDS,  ENTRY_CHAT,
-    ENTRY_SECRET_CHAT,    ENTRY_MAIL,         ENTRY_TASKS,       ENTRY_SIGN_IN,
-    ENTRY_BUY_COINS,      ENTRY_DAILY_ACTS,   ENTRY_SETTINGS,    ENTRY_REFIT,
-    ENTRY_LIMITED_STORE,  ENTRY_ACTIVITIES,   ENTRY_DAILY_AWARD, ENTRY_FIRST_CHARGE,
-    ENTRY_DAILY_DUNGEONS, ENTRY_WAYS_TO_GROW, ENTRY_WAR_MAP,     ENTRY_WEAPON_LIB,
-    ENTRY_WEAPON_ARRAY,   ENTRY_EVOLUTION,    ENTRY_ELEMENTS,    ENTRY_GENES,
-    ENTRY_FRIENDS,        ENTRY_GUILD,        ENTRY_ARENA,       ENTRY_TOWER,
-    ENTRY_ELITE_STAGES,   ENTRY_BLACK_MARKET, ENTRY_FRAGMENTS};
+const std::vector<unsigned> kEntries =
+    panelEntries({ENTRY_WEAPONS_GROUP, ENTRY_SECRET_CHAT, ENTRY_DAILY_AWARD});
 
 std::map<std::string, std::function<Figures()>> visits() {
   std::map<std::string, std::function<Figures()>> all = {

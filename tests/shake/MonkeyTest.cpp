@@ -5,21 +5,14 @@
 #include "Classes/game/task/TaskControl.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Progress.h"
+#include "tests/player/PanelEntries.h"
 #include "tests/shake/Keeper.h"
 #include "tests/social/Requests.h"
 
 namespace {
 
-constexpr unsigned kEntries[] = {
-    ENTRY_ROLE,           ENTRY_EQUIPMENT,    ENTRY_RANKINGS,      ENTRY_GOLD_STORE,
-    ENTRY_LOTTERY,        ENTRY_SOUL_CARDS,   ENTRY_CHAT,          ENTRY_MAIL,
-    ENTRY_TASKS,          ENTRY_SIGN_IN,      ENTRY_BUY_COINS,     ENTRY_DAILY_ACTS,
-    ENTRY_SETTINGS,       ENTRY_REFIT,        ENTRY_LIMITED_STORE, ENTRY_ACTIVITIES,
-    ENTRY_DAILY_DUNGEONS, ENTRY_WAYS_TO_GROW, ENTRY_WAR_MAP,       ENTRY_FIRST_CHARGE,
-    ENTRY_WEAPON_LIB,     ENTRY_WEAPON_ARRAY, ENTRY_EVOLUTION,     ENTRY_ELEMENTS,
-    ENTRY_GENES,          ENTRY_FRIENDS,      ENTRY_GUILD,         ENTRY_ARENA,
-    ENTRY_TOWER,          ENTRY_ELITE_STAGES, ENTRY_OUTSKIRTS,     ENTRY_BLACK_MARKET,
-    ENTRY_FRAGMENTS,      ENTRY_SECRET_CHAT,  ENTRY_DAILY_AWARD};
+const std::vector<unsigned> kEntries =
+    panelEntries({ENTRY_OUTSKIRTS, ENTRY_SECRET_CHAT, ENTRY_DAILY_AWARD});
 
 // --- In every kind of scene
 
