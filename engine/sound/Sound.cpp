@@ -1,5 +1,6 @@
 #include "engine/sound/Sound.h"
 
+#include <SDL.h>
 #include <SDL_mixer.h>
 
 #include <algorithm>
@@ -10,6 +11,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
+#include "engine/sound/Limiter.h"
 
 namespace eng {
 namespace {
@@ -17,6 +19,7 @@ namespace {
 constexpr int kVoices = 32;
 constexpr int kFrequency = 44100;
 constexpr int kSamplesAhead = 1024;
+constexpr uint64_t kAtOnce = 30;  // milliseconds; the ear takes equal sounds within them for one
 
 using Chunk = std::unique_ptr<Mix_Chunk, decltype(&Mix_FreeChunk)>;
 using Music = std::unique_ptr<Mix_Music, decltype(&Mix_FreeMusic)>;
@@ -28,6 +31,7 @@ struct Voice {
   bool loop = false;
   bool paused = false;
   bool pausedWithAll = false;
+  uint64_t since = 0;  // milliseconds
 };
 
 // Tables name sounds by a file in the sound folder, and "null" where there is none.
@@ -53,9 +57,16 @@ struct Sound::State {
   bool musicPlaying = false;
   bool musicPaused = false;
 
+  Limiter limiter;
   std::map<std::string, Chunk, std::less<>> chunks;
   std::array<Voice, kVoices> voices;
   int lastId = 0;
+
+  // Called on the sound card's thread.
+  static void limit(void* state, Uint8* mix, int bytes) {
+    static_cast<State*>(state)->limiter.limit(
+        {reinterpret_cast<float*>(mix), static_cast<size_t>(bytes) / sizeof(float)});
+  }
 
   void tell(const char* kind, std::string_view path = {}, bool loop = false, int id = 0) const {
     if (listener) listener({kind, std::string(path), loop, id});
@@ -82,6 +93,15 @@ struct Sound::State {
     return found == voices.end() ? nullptr : &*found;
   }
 
+  // A volley of equal sounds would only be louder than everything else.
+  int begunJustNow(std::string_view path) const {
+    const uint64_t now = SDL_GetTicks64();
+    const auto same = std::ranges::find_if(voices, [&](const Voice& voice) {
+      return voice.path == path && !voice.loop && now - voice.since < kAtOnce;
+    });
+    return same == voices.end() ? 0 : same->id;
+  }
+
   // A free voice, else the oldest one that would end by itself.
   Voice* voiceForNext() {
     Voice* oldest = nullptr;
@@ -95,13 +115,14 @@ struct Sound::State {
   // Answers the id, 0 when it cannot be played.
   int play(std::string_view path, bool loop) {
     if (!isThere(path)) return 0;
+    if (const int same = hasCard && !loop ? begunJustNow(path) : 0) return same;
     Mix_Chunk* const loaded = chunk(path);
     Voice* const voice = loaded || !hasCard ? voiceForNext() : nullptr;
     if (!voice) return 0;
     stop(*voice);
     if (hasCard && Mix_PlayChannel(channelOf(*voice), loaded, loop ? -1 : 0) < 0) return 0;
     lastId = lastId == INT_MAX ? 1 : lastId + 1;
-    *voice = {.id = lastId, .path = std::string(path), .loop = loop};
+    *voice = {.id = lastId, .path = std::string(path), .loop = loop, .since = SDL_GetTicks64()};
     return lastId;
   }
 
@@ -131,18 +152,21 @@ void Sound::start(bool silent) {
   m_state->running = true;
   if (silent) return;
   Mix_Init(MIX_INIT_OGG | MIX_INIT_MP3);
-  m_state->hasCard = Mix_OpenAudio(kFrequency, MIX_DEFAULT_FORMAT, 2, kSamplesAhead) == 0;
-  if (m_state->hasCard)
-    Mix_AllocateChannels(kVoices);
-  else
-    log("[engine]no sound card: %s", Mix_GetError());
+  // Only as fractions can the sum of many sounds exceed full scale without being cut off.
+  m_state->hasCard = Mix_OpenAudio(kFrequency, AUDIO_F32SYS, 2, kSamplesAhead) == 0;
+  if (!m_state->hasCard) return log("[engine]no sound card: %s", Mix_GetError());
+  Mix_AllocateChannels(kVoices);
+  Mix_SetPostMix(&State::limit, m_state.get());
 }
 
 void Sound::end() {
   State& state = *m_state;
   if (!state.running) return;
   const bool hadCard = state.hasCard;
-  if (hadCard) Mix_HaltChannel(-1);
+  if (hadCard) {
+    Mix_HaltChannel(-1);
+    Mix_SetPostMix(nullptr, nullptr);
+  }
   auto listener = std::move(state.listener);
   m_state = std::make_unique<State>();
   m_state->listener = std::move(listener);

@@ -139,6 +139,11 @@ TEST_F(PictureTest, SoundsArePlayedAsWrittenOrRefused) {
       {"sound a.wav\n  tune beep 0.1 \"C4\"\n", "test.tune:1: expected a name that ends in .ogg"},
       {"sound a.ogg loop=1\n  tune beep 0.1 \"C4 C4\"\n  tune beep 0.1 \"C4\"\n",
        "test.tune:3: expected the length of the first tune"},
+      {"sound a.ogg loop=1 order=\"b b\"\n  part b\n    tune beep 0.1 \"1 5\" over=\"C4 A3m\"\n"
+       "    tune beep 0.2 \"C4 .\"\n",
+       ""},
+      {"sound a.ogg order=\"b c\"\n  part b\n    tune beep 0.1 \"C4\"\n",
+       "test.tune:1: expected a part of this sound, not \"c\""},
   };
   for (const auto& [tune, complaint] : cases) {
     m_folder.put("content/sounds/test.tune", tune);

@@ -160,4 +160,25 @@ TEST(WorldTest, EveryWeaponCanAdvanceToTheTop) {
   }
 }
 
+// By a table, or by the game itself.
+TEST(WorldTest, NoSoundIsMadeThatNothingPlays) {
+  namespace fs = std::filesystem;
+  std::string players;
+  for (const char* const folder : {"content/tables", "Classes"}) {
+    for (const auto& entry : fs::recursive_directory_iterator(fs::path(VONDU_SOURCES) / folder)) {
+      if (!entry.is_regular_file()) continue;
+      std::ifstream file(entry.path());
+      players.append(std::istreambuf_iterator<char>(file), {});
+    }
+  }
+  const auto isCalled = [&](const fs::path& name) {
+    return players.find('"' + name.string() + '"') != std::string::npos;
+  };
+  for (const auto& entry : fs::recursive_directory_iterator(VONDU_RESOURCES "/sound")) {
+    const fs::path& file = entry.path();
+    if (entry.is_directory()) continue;
+    EXPECT_TRUE(isCalled(file.filename()) || isCalled(file.stem())) << file.filename();
+  }
+}
+
 }  // namespace

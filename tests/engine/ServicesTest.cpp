@@ -1,6 +1,7 @@
 // What is heard, stored, drawn by lot and announced.
 #include <gmock/gmock.h>
 
+#include <cmath>
 #include <cstdlib>
 
 #include "engine/app/Notifications.h"
@@ -8,6 +9,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
 #include "engine/platform/Java.h"
+#include "engine/sound/Limiter.h"
 #include "engine/sound/Sound.h"
 #include "tests/kit/Game.h"
 
@@ -58,6 +60,24 @@ TEST_F(SoundTest, WhatIsNoSoundIsSilent) {
   EXPECT_FALSE(sound().isMusicPlaying());
   sound().end();
   EXPECT_EQ(sound().playEffect("sound/hit.ogg"), 0);
+}
+
+TEST(LimiterTest, NothingIsCutOffAndTheRestIsLeftAlone) {
+  eng::Limiter limiter;
+  std::vector<float> quiet = {0.1f, -0.5f, 0.9f, -0.9f};
+  limiter.limit(quiet);
+  EXPECT_THAT(quiet, ElementsAre(0.1f, -0.5f, 0.9f, -0.9f));
+
+  std::vector<float> loud(44100);
+  for (size_t i = 0; i < loud.size(); ++i) loud[i] = 3.7f * std::sin(0.05f * static_cast<float>(i));
+  limiter.limit(loud);
+  EXPECT_LE(*std::ranges::max_element(loud), 0.99f);
+  EXPECT_GE(*std::ranges::min_element(loud), -0.99f);
+
+  std::vector<float> after(44100, 0.5f);
+  limiter.limit(after);
+  EXPECT_LT(after.front(), 0.2f);  // still turned down
+  EXPECT_EQ(after.back(), 0.5f);
 }
 
 // --- Settings

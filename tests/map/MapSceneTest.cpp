@@ -98,7 +98,7 @@ TEST_P(MapSceneTest, EveryLayerSpansTheScreenWhereverTheViewJumps) {
   }
   EXPECT_NEAR(layers.front()->worldRect().top(), screen.top(), 0.01f);
   EXPECT_NEAR(scene->getSceneForeground()->worldRect().y, screen.y, 0.01f);
-  EXPECT_THAT(soundsOf(game, "music"), Contains(HasSubstr("fight.ogg")));
+  EXPECT_THAT(soundsOf(game, "music"), Contains(HasSubstr("plains.ogg")));
 }
 
 TEST_P(MapSceneTest, TheViewFollowsAPointAsFarAsItsBoundsAllow) {

@@ -53,6 +53,7 @@ void CQStageEntityObj::setInfoByMonsterCfg(const vo::MonsterCfg& row) {
   EmergeAct = row.actions().emerge();
   DieAnimation = row.dieanimation();
   EmergeVoice = row.emergevoice();
+  HurtVoice = row.hurtvoice();
   DieVoice = row.dievoice();
 }
 
@@ -91,6 +92,7 @@ void CQStageEntityObj::setInfoByDetaiInfo(const vmsg::CSPlayerDetailInfo& detail
   HurtColor = look.hurtcolor();
   EmergeAct = "emerge";
   EmergeVoice = look.emergevoice();
+  HurtVoice = look.hurtvoice();
   DieVoice = look.dievoice();
 }
 

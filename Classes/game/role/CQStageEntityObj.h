@@ -67,5 +67,6 @@ struct CQStageEntityObj {
   std::string EmergeAct;
   std::string DieAnimation;
   std::string EmergeVoice;
+  std::string HurtVoice;
   std::string DieVoice;
 };

@@ -114,8 +114,9 @@ bool CQStageEntity::takeHurtAction() {
 }
 
 void CQStageEntity::Hurt() {
-  if (takeHurtAction())
-    m_figure.tint(CToolUtils::parseColorToCC3(static_cast<int>(m_obj.HurtColor)));
+  if (!takeHurtAction()) return;
+  m_figure.tint(CToolUtils::parseColorToCC3(static_cast<int>(m_obj.HurtColor)));
+  playNamedSound(m_obj.HurtVoice);
 }
 
 void CQStageEntity::Flinch() {

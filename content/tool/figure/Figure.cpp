@@ -159,7 +159,11 @@ private:
     const int at = frame(line, line.words[0].text);
     if (at > move.frames)
       fail(line, "a frame of the movement, up to " + std::to_string(move.frames));
-    move.events.emplace_back(at, line.words[1].text);
+    const std::string& keys = line.words[1].text;
+    const auto holds = [&keys](const char* key) { return keys.find(key) != std::string::npos; };
+    if (holds("skill_cast_eff") && !holds("gun_point_eff_key"))
+      fail(line, "gun_point_eff_key;skill_cast_eff, as the cast is silent without the first");
+    move.events.emplace_back(at, keys);
   }
 
   void track(const Line& line, FigureMove& move) const {

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 #include <numbers>
 #include <random>
 #include <sstream>
+#include <tuple>
 
 namespace content {
 
@@ -18,8 +20,20 @@ double option(const Line& line, std::string_view key, double otherwise) {
   return word == nullptr ? otherwise : readNumber(line, word->text);
 }
 
-// "C4", "F#3": letter, perhaps a sharp, octave.
-double pitchOf(const Line& line, const std::string& note) {
+std::vector<std::string> wordsOf(const std::string& text) {
+  std::istringstream stream(text);
+  return {std::istream_iterator<std::string>(stream), {}};
+}
+
+// "C4", "F#3": letter, perhaps a sharp, octave. Or a step, 1 to 8, on the scale of a chord, such as
+// "C4" or, in minor, "A3m".
+double pitchOf(const Line& line, const std::string& note, std::string chord) {
+  constexpr int major[] = {0, 2, 4, 5, 7, 9, 11, 12}, minor[] = {0, 2, 3, 5, 7, 8, 10, 12};
+  if (!chord.empty() && note.size() == 1 && note[0] >= '1' && note[0] <= '8') {
+    const bool isMinor = chord.back() == 'm';
+    if (isMinor) chord.pop_back();
+    return pitchOf(line, chord, "") * std::exp2((isMinor ? minor : major)[note[0] - '1'] / 12.0);
+  }
   constexpr std::string_view letters = "C D EF G A B";
   const size_t step = letters.find(note.empty() ? '?' : note[0]);
   const bool sharp = note.size() == 3 && note[1] == '#';
@@ -85,33 +99,37 @@ std::vector<Synth::Note> Synth::notes(const Line& tune, const Voice& voice) cons
   double at = option(tune, "at", 0);
   if (step <= 0 || times < 1 || times > 64 || at < 0) fail(tune, "a length above 0, times 1 to 64");
 
+  const Word* const over = tune.option("over");
+  const std::vector<std::string> chords = over ? wordsOf(over->text) : std::vector<std::string>{""};
   std::vector<Note> notes;
+  const auto write = [&](const std::string& word, const std::string& chord) {
+    if (word == "-" && !notes.empty()) {
+      notes.back().seconds += step;
+    } else if (word != ".") {
+      const double pitch = word == "x" ? voice.pitch : pitchOf(tune, word, chord);
+      notes.push_back({&voice, at, step, pitch, volume});
+    }
+    at += step;
+    if (at > kMostSeconds) fail(tune, "at most 120 seconds of sound");
+  };
   for (int i = 0; i < times; ++i) {
-    std::istringstream words(tune.words[2].text);
-    for (std::string word; words >> word; at += step) {
-      if (word == "-" && !notes.empty()) {
-        notes.back().seconds += step;
-      } else if (word != ".") {
-        const double pitch = word == "x" ? voice.pitch : pitchOf(tune, word);
-        notes.push_back({at, step, pitch, volume});
-      }
-      if (at > kMostSeconds) fail(tune, "at most 120 seconds of sound");
+    for (const std::string& chord : chords) {
+      for (const std::string& word : wordsOf(tune.words[2].text)) write(word, chord);
     }
   }
   // The silence at the end counts, too: it keeps the tunes of a piece equally long.
-  notes.push_back({at, 0, voice.pitch, 0});
+  notes.push_back({&voice, at, 0, voice.pitch, 0});
   return notes;
 }
 
-void Synth::playNote(const Voice& voice, const Note& note, bool loop,
-                     std::vector<float>& samples) const {
+std::vector<float> Synth::playNote(const Note& note) {
+  const Voice& voice = *note.voice;
   const bool even = voice.fade <= 0;
   const double length = even ? note.seconds + kRelease : std::max(voice.fade * 5, note.seconds);
-  const auto count = static_cast<size_t>(length * kSampleRate);
-  const auto start = static_cast<size_t>(note.from * kSampleRate);
+  std::vector<float> samples(static_cast<size_t>(length * kSampleRate));
   std::minstd_rand random(7);
   double phase = 0, muffled = 0, smoother = 0;
-  for (size_t i = 0; i < count; ++i) {
+  for (size_t i = 0; i < samples.size(); ++i) {
     const double t = static_cast<double>(i) / kSampleRate;
     const double tremble = 1 + voice.tremble * std::sin(2 * std::numbers::pi * 6 * t);
     phase += note.pitch * std::exp2(voice.slide * t) * tremble / kSampleRate;
@@ -125,37 +143,62 @@ void Synth::playNote(const Voice& voice, const Note& note, bool loop,
     }
     double loud = std::min(t / voice.attack, 1.0) * std::min((length - t) / kRelease, 1.0);
     if (!even) loud *= std::exp(-t / voice.fade);
-
-    size_t at = start + i;
-    if (loop) at %= samples.size();
-    if (at >= samples.size()) return;
-    samples[at] += static_cast<float>(value * loud * voice.volume * note.volume);
+    samples[i] = static_cast<float>(value * loud * voice.volume);
   }
+  return samples;
+}
+
+double Synth::write(const Line& part, double from, bool loop, std::vector<Note>& score) const {
+  double end = from;
+  for (const Line& tune : part.block) {
+    if (tune.verb == "part") continue;
+    if (tune.verb != "tune" || tune.words.size() != 3) fail(tune, "tune VOICE SECONDS \"NOTES\"");
+    const auto played = notes(tune, voice(tune, tune.words[0].text));
+    const double length = played.back().from;
+    if (loop && end > from && std::abs(length - (end - from)) > 0.001) {
+      fail(tune, "the length of the first tune, " + std::to_string(end - from) +
+                     " seconds and not " + std::to_string(length));
+    }
+    end = std::max(end, from + length);
+    for (Note note : played) {
+      note.from += from;
+      score.push_back(note);
+    }
+  }
+  return end;
 }
 
 std::vector<float> Synth::play(const Line& sound) const {
   const bool loop = option(sound, "loop", 0) != 0;
-  double seconds = 0.01, first = 0;
-  for (const Line& tune : sound.block) {
-    if (tune.verb != "tune" || tune.words.size() != 3) fail(tune, "tune VOICE SECONDS \"NOTES\"");
-    const Voice& with = voice(tune, tune.words[0].text);
-    const double tail = loop ? 0 : std::max(with.fade * 5, kRelease);
-    const auto played = notes(tune, with);
-    if (first == 0) first = played.back().from;
-    if (loop && std::abs(played.back().from - first) > 0.001) {
-      fail(tune, "the length of the first tune, " + std::to_string(first) + " seconds and not " +
-                     std::to_string(played.back().from));
-    }
-    for (const Note& note : played) {
-      seconds = std::max(seconds, note.from + note.seconds + (note.volume > 0 ? tail : 0));
+  std::vector<Note> score;
+  double end = write(sound, 0, loop, score);
+  if (const Word* const order = sound.option("order")) {
+    for (const std::string& name : wordsOf(order->text)) {
+      const auto part = std::ranges::find_if(sound.block, [&name](const Line& line) {
+        return line.verb == "part" && line.words.size() == 1 && line.words[0].text == name;
+      });
+      if (part == sound.block.end()) fail(sound, "a part of this sound, not \"" + name + "\"");
+      end = write(*part, end, loop, score);
     }
   }
+  double seconds = std::max(end, 0.01);
+  for (const Note& note : score) {
+    const double tail = std::max(note.voice->fade * 5, kRelease);
+    if (!loop && note.volume > 0) seconds = std::max(seconds, note.from + note.seconds + tail);
+  }
 
+  // Most notes of a piece come again and again: each is played once.
+  std::map<std::tuple<const Voice*, double, double>, std::vector<float>> played;
   std::vector<float> samples(static_cast<size_t>(seconds * kSampleRate));
-  for (const Line& tune : sound.block) {
-    const Voice& with = voice(tune, tune.words[0].text);
-    for (const Note& note : notes(tune, with)) {
-      if (note.volume > 0) playNote(with, note, loop, samples);
+  for (const Note& note : score) {
+    if (note.volume <= 0) continue;
+    const auto [known, isNew] = played.try_emplace({note.voice, note.pitch, note.seconds});
+    if (isNew) known->second = playNote(note);
+    size_t at = static_cast<size_t>(note.from * kSampleRate);
+    for (const float sample : known->second) {
+      if (loop) at %= samples.size();
+      if (at >= samples.size()) break;
+      samples[at++] += sample * static_cast<float>(note.volume);
     }
   }
 

@@ -17,8 +17,9 @@ public:
   // "voice NAME key=value ...": pitch and wave, then how it begins, fades, slides and is muffled.
   void addVoice(const Line& line);
 
-  // The block of a "sound" line: "tune VOICE SECONDS NOTES [times=] [at=] [volume=]" each. With
-  // loop=1 what still rings at the end goes on at the start.
+  // The block of a "sound" line: "tune VOICE SECONDS NOTES [over=CHORDS] [times=] [at=] [volume=]"
+  // each. A longer piece has such blocks as "part NAME" and plays them in its order="NAME NAME".
+  // With loop=1 what still rings at the end goes on at the start.
   std::vector<float> play(const Line& sound) const;
 
 private:
@@ -34,11 +35,14 @@ private:
     double sweep = 0;    // octaves a second that "low" moves by
   };
   struct Note {
+    const Voice* voice;
     double from, seconds, pitch, volume;
   };
 
-  void playNote(const Voice& voice, const Note& note, bool loop, std::vector<float>& samples) const;
+  // Adds the tunes of a part to the score, and answers when it ends.
+  double write(const Line& part, double from, bool loop, std::vector<Note>& score) const;
   std::vector<Note> notes(const Line& tune, const Voice& voice) const;
+  static std::vector<float> playNote(const Note& note);
   const Voice& voice(const Line& line, const std::string& name) const;
 
   std::map<std::string, Voice> m_voices;
