@@ -2,13 +2,13 @@
 // A text as it stands in lines: broken at "\n" and, within a width, at blanks and between wide
 // characters. A word that is wider than a line breaks between its letters.
 
+#include <SDL_ttf.h>
+
 #include <string>
 #include <vector>
 
 #include "engine/base/Types.h"
 #include "engine/text/Label.h"
-
-typedef struct _TTF_Font TTF_Font;
 
 namespace eng {
 

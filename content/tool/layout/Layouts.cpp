@@ -160,14 +160,15 @@ private:
       stop(kind ? *kind : widget, "a widget with a kind: layout, image, button, label, ...");
     }
     std::set<std::string_view> seen;
-    for (const auto& [key, value] : widget.members) {
-      if (!seen.insert(key).second) stop(value, "\"" + key + "\" only once");
-      property(kind->text, key, value);
+    for (const Json& value : widget.items) {
+      if (!seen.insert(value.key).second) stop(value, "\"" + value.key + "\" only once");
+      property(kind->text, value);
     }
     if (const Json* children = widget.find("children")) siblings(*children);
   }
 
-  void property(const std::string& kind, const std::string& key, const Json& value) const {
+  void property(const std::string& kind, const Json& value) const {
+    const std::string& key = value.key;
     const auto row = std::ranges::find_if(kProperties, [&](const Property& property) {
       return property.key == key && (property.kinds.empty() || isOneOf(kind, property.kinds));
     });

@@ -4,6 +4,7 @@
 #include <rapidjson/reader.h>
 
 #include <algorithm>
+#include <utility>
 
 #include "content/tool/text/Source.h"
 
@@ -32,7 +33,7 @@ public:
   }
   bool StartObject() { return open(Json::Type::object); }
   bool Key(const char* text, rapidjson::SizeType length, bool) {
-    m_open.back()->members.emplace_back(std::string(text, length), Json{});
+    m_key.assign(text, length);
     return true;
   }
   bool EndObject(rapidjson::SizeType) { return close(); }
@@ -46,15 +47,11 @@ private:
     m_line += int(std::count(m_text.begin() + long(m_counted), m_text.begin() + long(here), '\n'));
     m_counted = std::max(m_counted, here);
     value.line = m_line;
+    value.key = std::exchange(m_key, {});
 
-    Json* place = &result;
-    if (!m_open.empty()) {
-      Json& parent = *m_open.back();
-      place = parent.type == Json::Type::list ? &parent.items.emplace_back()
-                                              : &parent.members.back().second;
-    }
-    *place = std::move(value);
-    return place;
+    Json& place = m_open.empty() ? result : m_open.back()->items.emplace_back();
+    place = std::move(value);
+    return &place;
   }
   bool put(Json value) { return add(std::move(value)), true; }
   bool open(Json::Type type) { return m_open.push_back(add({.type = type})), true; }
@@ -64,16 +61,15 @@ private:
   std::string_view m_text;
   size_t m_counted = 0;
   int m_line = 1;
+  std::string m_key;
   std::vector<Json*> m_open;
 };
 
 }  // namespace
 
-const Json* Json::find(std::string_view key) const {
-  for (const auto& [name, value] : members) {
-    if (name == key) return &value;
-  }
-  return nullptr;
+const Json* Json::find(std::string_view name) const {
+  const auto found = std::ranges::find(items, name, &Json::key);
+  return found == items.end() ? nullptr : &*found;
 }
 
 Json readJson(const std::filesystem::path& file) {

@@ -4,7 +4,6 @@
 
 #include <filesystem>
 #include <string>
-#include <utility>
 #include <vector>
 
 namespace content {
@@ -17,11 +16,11 @@ struct Json {
   bool flag = false;
   double number = 0;
   std::string text = {};
-  std::vector<Json> items = {};                            // of a list
-  std::vector<std::pair<std::string, Json>> members = {};  // of an object, in the file's order
+  std::string key = {};          // of an object's member
+  std::vector<Json> items = {};  // of a list or an object, in the file's order
 
   // The member's value, null when it is missing.
-  const Json* find(std::string_view key) const;
+  const Json* find(std::string_view name) const;
 };
 
 Json readJson(const std::filesystem::path& file);
