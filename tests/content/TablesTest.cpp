@@ -26,7 +26,7 @@ protected:
     std::ofstream(path) << all.replace(at, old.size(), text);
   }
   std::string encode(const std::string& table) const {
-    return outputOf("cd " VONDU_SOURCES " && content/tables/encode protoc Classes/CfgDescCpp/" +
+    return outputOf("cd '" VONDU_SOURCES "' && content/tables/encode protoc Classes/CfgDescCpp/" +
                     table + ".proto " + (m_tables / (table + ".txt")).string() + " " +
                     (m_tables / "out.cfg").string());
   }
