@@ -23,6 +23,14 @@ constexpr size_t kLongestGuildNotice = 120;
 constexpr size_t kLongestChatLine = 200;
 constexpr size_t kLongestSettings = 1000;
 
+// No map is as large. The clients of others draw what a player says about his place.
+constexpr int32_t kFarthestPlace = 100'000;
+template <class Point>
+bool isOnAMap(const Point& place) {
+  return std::max({place.xpos(), place.ypos()}) <= kFarthestPlace &&
+         std::min({place.xpos(), place.ypos()}) >= -kFarthestPlace;
+}
+
 // The client reckons with signed numbers of 32 bits. What goes beyond is lost.
 constexpr uint32_t bounded(uint64_t count) {
   return static_cast<uint32_t>(std::min<uint64_t>(count, INT32_MAX));

@@ -12,6 +12,11 @@ bool isRepeated(const Call& call) { return call.request.msg_head().has_quicklogi
 
 }  // namespace
 
+bool Receipt::isFor(const Command& command) {
+  const std::string& name = vmsg::CS_CMD_ID_Name(static_cast<vmsg::CS_CMD_ID>(command.id));
+  return command.needs == Needs::ROLE && name.find("_QUERY") == name.npos;
+}
+
 Receipt::Receipt(Call& call)
     : m_call(call),
       m_uin(call.session.uin),

@@ -1,14 +1,19 @@
 #pragma once
-// Proof that a request was done, with its answer. A client that has lost its link repeats what it
-// has not heard of; with a receipt it is answered as before, and nothing is paid or given again.
+// Proof that a deed was done, with its answer. A client that has lost its link repeats what it has
+// not heard of; with a receipt it is answered as before, and nothing is paid or given again.
 // Receipts are saved with what the request has changed, so they outlast the server as well.
+//
+// Who only asks gets none: he wants to know what is true by now.
 
-#include "server/Call.h"
+#include "server/Feature.h"
 
 namespace server {
 
 class Receipt {
 public:
+  // Queries are known by their names in the protocol.
+  static bool isFor(const Command& command);
+
   // Before the request is handled.
   explicit Receipt(Call& call);
 

@@ -102,11 +102,12 @@ void World::dispatch(Call& call) const {
   if (command.needs == Needs::ACCOUNT) require(!session.account.empty(), Reason::LOG_IN_AGAIN);
   if (command.needs == Needs::ROLE) require(hasRole, Reason::LOG_IN_AGAIN);
 
+  const bool isDeed = Receipt::isFor(command);
   Receipt receipt(call);
-  if (hasRole && receipt.answerAgain()) return call.save();
+  if (isDeed && receipt.answerAgain()) return call.save();
   command.handle(call);
   call.save();
-  if (command.needs == Needs::ROLE) receipt.keep();
+  if (isDeed) receipt.keep();
 }
 
 std::optional<Reason> World::attempt(Turn& turn, const std::function<void()>& work) {

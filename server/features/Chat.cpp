@@ -10,6 +10,15 @@
 namespace server {
 namespace {
 
+// Each line goes to many, whose clients read it before anything else that waits for them.
+constexpr int64_t kSecondsOfLine = 1;
+constexpr int64_t kLinesInARow = 10;
+
+// Of a session.
+struct Talk {
+  int64_t paidUntil = 0;
+};
+
 constexpr char kRivalsAnswer[] = "No time to chat, the monsters are waiting! [#1]";
 
 // The sender is named by his record: no client has a say in it.
@@ -42,7 +51,14 @@ void whisper(Call& call, uint64_t uin, const std::string& text) {
   write(call.noticeTo(uin, vmsg::CMD_CHAT_SEND), vmsg::CHAT_CHANNEL_PRIVATE, call.role(), text);
 }
 
+void keepPace(Call& call) {
+  int64_t& paidUntil = call.session.memory.of<Talk>().paidUntil;
+  require(paidUntil - now() < kLinesInARow * kSecondsOfLine, Reason::TOO_FAST);
+  paidUntil = std::max(paidUntil, now()) + kSecondsOfLine;
+}
+
 void say(Call& call) {
+  keepPace(call);
   const vmsg::CSChatSendMsgRqst& line = call.request.chatrequest().sendmsgrqst();
   const std::string text = madeFit(line.msgcontent(), kLongestChatLine);
   require(!text.empty());

@@ -105,6 +105,7 @@ void act(Call& call) {
   auto step = (call.request.sceneosdrequest().*Asked)();
   step.set_uin(call.session.uin);
   require(step.IsInitialized());  // half a place would stay, and spoil everybody's list of players
+  require(isOnAMap(step.scenepoint()) && isOnAMap(step.direct()));
   place(call, step);
   *(tellOthers(call, call.session, Kind).*Told)() = step;
 }

@@ -3,6 +3,7 @@
 
 #include <fstream>
 
+#include "server/Feature.h"
 #include "server/Limits.h"
 #include "server/roles/Rivals.h"
 #include "tests/player/WorldTest.h"
@@ -38,6 +39,22 @@ TEST_F(KeepingTest, ACopyOfTheFileHoldsEverything) {
   std::filesystem::copy_file(m_file, m_folder.path() / "copy.db");
   restart(m_folder.path() / "copy.db");
   EXPECT_EQ(store().all().size(), kRivals + 1);
+}
+
+// The answer to one of them holds the key that lets him in again.
+TEST_F(KeepingTest, OnlyDeedsLeaveReceipts) {
+  Player& max = join("Max");
+  for (const Feature& feature : allFeatures()) {
+    for (const Command& command : feature.commands) {
+      const std::string& name = vmsg::CS_CMD_ID_Name(static_cast<vmsg::CS_CMD_ID>(command.id));
+      if (name.find("_QUERY") == name.npos) continue;
+      advance(kSecondsOfDay);  // which changes the role as soon as he asks
+      max.refusal(command.id);
+    }
+  }
+  EXPECT_EQ(sql("SELECT count(*) FROM receipts"), "0");
+  max.ask(vmsg::CMD_PLAYER_SIGN_IN);
+  EXPECT_EQ(sql("SELECT count(*) FROM receipts"), "1");
 }
 
 TEST_F(KeepingTest, ADamagedRoleIsToldAndKept) {

@@ -7,6 +7,7 @@
 #include "Classes/game/friend/FriendProposePanel.h"
 #include "Classes/game/guild/GuildControl.h"
 #include "Classes/game/mail/MailControl.h"
+#include "engine/app/Clock.h"
 #include "engine/app/View.h"
 #include "engine/text/Markup.h"
 #include "server/roles/Rivals.h"
@@ -186,8 +187,10 @@ TEST_F(ChatTest, TheLongestAndTheNastiestLinesLeaveTheChannelWhole) {
   Player& troll = otherPlayer(widestName());
   std::string emoticons;
   for (int i = 1; i <= chat::kEmoticons; ++i) emoticons += chat::emoticonCode(i);
-  for (int i = 0; i < 55; ++i)
+  for (int i = 0; i < 55; ++i) {
+    eng::clock().advance(1);
     accepted(troll, say(vmsg::CHAT_CHANNEL_WORLD, "Line " + std::to_string(i)));
+  }
   for (const std::string& text :
        {std::string(300, 'W'), emoticons, std::string("</txt><br/>%s%n &#1; \xEF\xBF\xBF"),
         std::string("End")})
@@ -226,6 +229,26 @@ TEST_F(ChatTest, APrivateLineIsAnnouncedAndAnsweredToItsSender) {
   EXPECT_EQ(shown(), std::string(server::kLongestChatLine, 'W'));
   tap("expression_btn");
   game.savePicture("chat_private_long.png");
+}
+
+TEST_F(ChatTest, StrangersChangeNeitherThePartnerNorWhomTheDraftIsFor) {
+  enterOpenCity();
+  Player& ann = otherPlayer("Ann");
+  accepted(ann, whisper(me(), "Where shall we meet?"));
+  settle();
+  enter(ENTRY_SECRET_CHAT);
+  write("chat_input_txt", "At the ");
+  for (int i = 0; i < 25; ++i)
+    accepted(otherPlayer("Stranger" + std::to_string(i)), whisper(me(), "Cheap gold!"));
+  settle();
+  EXPECT_EQ(shown(), "Where shall we meet?");
+  write("chat_input_txt", "gate");
+  tap("send_btn");
+  EXPECT_EQ(lastHeardBy(ann), "At the gate");
+
+  write("chat_input_txt", "Don't tell anybody");
+  tap(row("player_list", "name_txt", "Stranger24"));
+  EXPECT_EQ(game.textOf("chat_input_txt"), "");
 }
 
 TEST_F(ChatTest, AFriendsRowOpensATalkAndARivalAnswers) {

@@ -3,6 +3,7 @@
 #include "Classes/basic/tool/Global.h"
 #include "Classes/game/guild/GuildLook.h"
 #include "engine/app/Clock.h"
+#include "engine/app/Director.h"
 #include "engine/ui/TextField.h"
 #include "server/ZoneState.pb.h"
 #include "tests/social/SocialTest.h"
@@ -142,6 +143,24 @@ TEST_F(GuildTest, WhoHasMissedHisKickLandsOnTheListAndCanApply) {
   tap("yes_btn");
   EXPECT_FALSE(game.has("member_list"));
   EXPECT_TRUE(joinButton("Night Owls").isEnabled());
+}
+
+TEST_F(GuildTest, TheListIsAskedForNowAndThenWhileSomebodyLooks) {
+  const auto queriesWithin = [this](float seconds) {
+    game.forget();
+    eng::director().setTimeScale(60);
+    game.run(seconds / 60);
+    eng::director().setTimeScale(1);
+    return timesSent(vmsg::CMD_GUILD_QUERY_LIST);
+  };
+  enterOpenCity();
+  for (int visit = 0; visit < 3; ++visit) {
+    enter(ENTRY_GUILD);
+    game.hit("Escape");
+  }
+  EXPECT_EQ(queriesWithin(700), 0);
+  enter(ENTRY_GUILD);
+  EXPECT_EQ(queriesWithin(700), 2);
 }
 
 TEST_F(GuildTest, AGuildIsSearchedAndFiveApplicationsAreTheLimit) {

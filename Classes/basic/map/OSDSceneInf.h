@@ -2,13 +2,17 @@
 // What a scene hears of the others who are in it. CityProxy calls the scene that has registered
 // there. Players are known by their uin; one who is not shown is ignored.
 
+#include <algorithm>
 #include <cstdint>
 
 #include "Classes/ProtoDescCpp/CSSenceOSD.pb.h"
 #include "engine/base/Types.h"
 
+// Near enough for whole numbers, whatever another player's client has sent.
 inline eng::Point pointOf(const vmsg::CSScenePoint& point) {
-  return {static_cast<float>(point.xpos()), static_cast<float>(point.ypos())};
+  constexpr float kFarthest = 100'000;
+  return {std::clamp(static_cast<float>(point.xpos()), -kFarthest, kFarthest),
+          std::clamp(static_cast<float>(point.ypos()), -kFarthest, kFarthest)};
 }
 
 class OSDSceneInf {

@@ -20,6 +20,7 @@ protected:
 
   // The text is not empty. False leaves it in the field.
   virtual bool send(const std::string& text) = 0;
+  void dropDraft() { m_input->setText(""); }
 
   // Makes room for lines that hang so far down from the node's position, and shows their end.
   void showEndOf(eng::Node& lines, float height);

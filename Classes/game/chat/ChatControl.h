@@ -25,6 +25,7 @@ public:
   }
   // Keeps the line too.
   void sendSecretChatRqst(uint32_t partner, const std::string& text);
+  void talkTo(uint32_t partner) { m_lines.talkTo(partner); }
   // Opens the private panel on that player.
   void chatWith(uint32_t partner, const std::string& name, uint32_t level, uint32_t showID);
 

@@ -20,7 +20,8 @@ void ChatObj::pushSecretMsg(uint32_t partner, const vmsg::CSChatInfo& line) {
     m_partners.emplace_front().uin = partner;
   else
     m_partners.splice(m_partners.begin(), m_partners, known);
-  if (m_partners.size() > kMostPartners) m_partners.pop_back();
+  if (m_partners.size() > kMostPartners)
+    m_partners.erase(std::prev(m_partners.end(), m_partners.back().uin == m_talksTo ? 2 : 1));
 
   Partner& latest = m_partners.front();
   append(latest.lines, line);

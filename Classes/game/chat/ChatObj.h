@@ -23,6 +23,8 @@ public:
   void pushGuildMsg(const vmsg::CSChatInfo& line) { append(m_guild, line); }
   // A line of either side. One without content only names the partner.
   void pushSecretMsg(uint32_t partner, const vmsg::CSChatInfo& line);
+  // The player writes to him: however many others write, he keeps his place.
+  void talkTo(uint32_t partner) { m_talksTo = partner; }
 
   const Lines& getWorldMsgs() const { return m_world; }
   const Lines& getGuildMsgs() const { return m_guild; }
@@ -37,4 +39,5 @@ private:
   Lines m_world;
   Lines m_guild;
   std::list<Partner> m_partners;
+  uint32_t m_talksTo = 0;
 };

@@ -86,13 +86,14 @@ void SecretChatPanel::onOpen() {
 }
 
 void SecretChatPanel::pushChatRecord(uint32_t partner) {
-  const bool isChosenGone = heard().getSecretMsgs(m_partner).empty();
-  if (partner == m_partner || isChosenGone) return choose(partner);
+  if (partner == m_partner || m_partner == 0) return choose(partner);
   updatePartners();
 }
 
+// What was being written was meant for the one before.
 void SecretChatPanel::choose(uint32_t partner) {
-  m_partner = partner;
+  if (std::exchange(m_partner, partner) != partner) dropDraft();
+  the<ChatControl>().talkTo(partner);
   updatePartners();
   updateChatRecords();
 }

@@ -28,8 +28,6 @@ constexpr float kSecondsBetweenQueries = 300;
 
 GuildControl& guilds() { return the<GuildControl>(); }
 
-void askForList() { guilds().getProxy().sendQueryGuildListRqst(); }
-
 }  // namespace
 
 // --- A row
@@ -81,10 +79,11 @@ void GuildListPanel::initUI() {
 
 void GuildListPanel::onOpen() {
   m_list->removeAllItems();
-  unscheduleAll();
-  schedule(kSecondsBetweenQueries, [] { askForList(); });
+  schedule(kSecondsBetweenQueries, {this, &GuildListPanel::askForList});
   refresh();
 }
+
+void GuildListPanel::askForList() { guilds().getProxy().sendQueryGuildListRqst(); }
 
 void GuildListPanel::refresh() {
   showLoading();

@@ -32,6 +32,7 @@ public:
 private:
   void initUI() override;
   void onOpen() override;
+  void askForList();
   void findOrShowAll();
 
   bool m_showsFound = false;

@@ -146,7 +146,7 @@ uint64_t DefenceRoom::hitMonsters(Turn& turn, uint32_t uin, const vmsg::CSCVZHit
 void DefenceRoom::relayHitPoints(Turn& turn, uint32_t uin, uint32_t hp) const {
   vmsg::CSCVZHitedNotify& news = *tell(turn, readyMembers(uin), kHeroHPNews).mutable_hitednotify();
   news.set_uin(uin);
-  news.set_hp(hp);
+  news.set_hp(bounded(hp));
 }
 
 void DefenceRoom::relayMonsters(Turn& turn, uint32_t uin, const vmsg::CSCVZMonsters& report) {
@@ -155,6 +155,7 @@ void DefenceRoom::relayMonsters(Turn& turn, uint32_t uin, const vmsg::CSCVZMonst
     if (news.monsters_size() == kMostInAReport) break;
     const auto found = m_monsters.find(told.monsterid());
     if (found == m_monsters.end() || found->second.controller != uin) continue;
+    if (!isOnAMap(told.pos())) continue;
     Monster& monster = found->second;
     monster.place = told.pos();
     vmsg::CSCVZMonsterInfo& info = *news.add_monsters() = told;

@@ -24,7 +24,7 @@ public:
   void show(Turn& turn, uint32_t uin, vmsg::CSQueryPlayerSceneOSDInfoRsp& answer);
   void leave(Turn& turn, uint32_t uin);
 
-  // --- What members report. Monsters that are unknown, dead or another's are skipped.
+  // --- What members report. Monsters that are unknown, dead, another's or nowhere are skipped.
   // Answers how many hit points that has taken.
   uint64_t hitMonsters(Turn& turn, uint32_t uin, const vmsg::CSCVZHitMonsterRqst& hits);
   void relayHitPoints(Turn& turn, uint32_t uin, uint32_t hp) const;
