@@ -3,21 +3,27 @@
 #include <rapidjson/document.h>
 #include <rapidjson/istreamwrapper.h>
 
+#include <chrono>
 #include <cstdio>
 #include <fstream>
 #include <stdexcept>
+#include <string_view>
+#include <thread>
 
-#include "Classes/game/login/HttpProxy.h"
+#include "Classes/socket/ThisMachine.h"
+#include "engine/base/Log.h"
 #include "engine/files/Json.h"
 
 namespace {
 
-// Some other program may have taken the port, and say something else.
-bool tellsZones(const std::string& directory) {
-  std::string answer;
-  return HttpProxy::bIsDoCurlOK(HttpProxy().HttpGet(directory, answer)) &&
-         answer.starts_with("{\"zones\":");
-}
+using Time = std::chrono::steady_clock;
+
+// For another game's server, which may be on duty before it answers.
+constexpr std::chrono::seconds kPatience{5};
+constexpr std::chrono::milliseconds kPause{10};
+
+// No program of a player's can listen there: the game hears at once that it has no server.
+constexpr Ports kNowhere{.directory = 1, .game = 1};
 
 std::string zonesAddress(const std::filesystem::path& resources) {
   std::ifstream file(resources / "dir_url.json");
@@ -30,17 +36,37 @@ std::string zonesAddress(const std::filesystem::path& resources) {
 }  // namespace
 
 LocalServer::LocalServer(const std::filesystem::path& resources,
-                         const std::filesystem::path& userFolder)
-    : m_zones(zonesAddress(resources)) {
+                         const std::filesystem::path& userFolder) {
   char address[16];
-  uint16_t port = 0;
-  const int found = std::sscanf(m_zones.c_str(), "http://%15[0-9.]:%hu/", address, &port);
-  if (found != 2 || !std::string_view(address).starts_with("127.")) return;
-  m_process.emplace(server::Settings{
-      .address = address, .httpPort = port, .roles = userFolder / "server" / "roles.db"});
+  const int found = std::sscanf(zonesAddress(resources).c_str(), "http://%15[0-9.]", address);
+  if (found != 1 || !std::string_view(address).starts_with("127.")) return;
+  m_settings = {.address = address,
+                .httpPort = 0,
+                .gamePort = 0,
+                .roles = userFolder / "server" / "roles.db"};
+  m_duty.emplace(m_settings.roles);
+  m_process.emplace(m_settings);
+  setPortsHere([this] { return find().value_or(kNowhere); });
 }
 
-void LocalServer::waitUntilReady() const {
-  if (m_process && m_process->directory().empty() && !tellsZones(m_zones))
+LocalServer::~LocalServer() { setPortsHere({}); }
+
+void LocalServer::waitUntilReady() {
+  if (m_process && !find())
     throw std::runtime_error("The game's server does not start: " + m_process->problem());
+}
+
+std::optional<Ports> LocalServer::find() {
+  if (m_process->hasEnded()) {
+    eng::log("[warn]LocalServer::find,the server has ended and starts again");
+    m_process.emplace(m_settings);
+  }
+  m_process->directory();  // waits until it answers, or knows why not
+  for (const Time::time_point end = Time::now() + kPatience; Time::now() < end;) {
+    if (const std::optional<Ports> ports = m_duty->ports()) return ports;
+    if (m_process->hasEnded()) break;
+    std::this_thread::sleep_for(kPause);
+  }
+  eng::log("[error]LocalServer::find,no server: %s", m_process->problem().c_str());
+  return {};
 }

@@ -1,22 +1,30 @@
 #pragma once
 // The game server that a player needs when the zones are to be found on this very machine. It
-// starts while the window opens, and runs as long as this object lives. None is started when the
-// zones are elsewhere; another game's server stays in charge.
+// starts while the window opens, on ports that no other program holds, and runs as long as this
+// object lives: when it has died, the game's next connection starts it anew. All games of one
+// player share the first one's server. None is started when the zones are elsewhere.
 
 #include <filesystem>
 #include <optional>
-#include <string>
 
+#include "Classes/socket/wire/Ports.h"
+#include "server/process/Duty.h"
 #include "server/process/ServerProcess.h"
 
 class LocalServer {
 public:
+  // Throws std::system_error when the player's folder cannot be written to.
   LocalServer(const std::filesystem::path& resources, const std::filesystem::path& userFolder);
+  ~LocalServer();
 
   // Throws std::runtime_error when nobody answers, as the player could not get in.
-  void waitUntilReady() const;
+  void waitUntilReady();
 
 private:
-  std::string m_zones;  // where the game looks for them
+  // Where the player's server listens, be it this game's or another's.
+  std::optional<Ports> find();
+
+  server::Settings m_settings;
+  std::optional<server::Duty> m_duty;
   std::optional<server::ServerProcess> m_process;
 };

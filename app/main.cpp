@@ -1,11 +1,10 @@
 // Starts the game in a window, or without one when there is no display or a picture is asked for.
-#include <algorithm>
-#include <cctype>
-#include <charconv>
+#include <pwd.h>
+#include <unistd.h>
+
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
-#include <cstring>
 #include <exception>
 #include <filesystem>
 #include <optional>
@@ -18,72 +17,37 @@
 #include "app/Finger.h"
 #include "app/Hands.h"
 #include "app/LocalServer.h"
+#include "app/Options.h"
+#include "app/Terminal.h"
 #include "engine/app/Director.h"
 
 namespace {
 
 namespace fs = std::filesystem;
 
-constexpr size_t kLongestAccount = 32;
-
-constexpr char kUsage[] =
-    "vondu [--account NAME] [--shot FILE] [--tap WIDGET,WIDGET...] [--after SECONDS]\n"
-    "  --account  plays as somebody else: letters, digits, - and _, 32 at most\n"
-    "  --shot     runs without a window and leaves a picture\n"
-    "  --tap      what to tap meanwhile, each as soon as it is there\n"
-    "  --after    how long it runs until the picture (5 when not given)\n";
-
-struct Options {
-  std::string account;
-  std::optional<fs::path> shot;
-  std::string tap;
-  double after = 5;
-};
+constexpr double kUsualSeconds = 5;
 
 // Past the news and the login to the first scene, with a new role or the one that is there. This is
 // what happens without a display when nobody asks for anything else.
-const Options kWayIn{.tap = "ok_btn,login_btn,create_btn,enter_btn", .after = 15};
-
-// It becomes a folder's name and a part of a JSON text.
-bool isFitAccount(const std::string& name) {
-  const auto isFit = [](unsigned char letter) {
-    return std::isalnum(letter) || letter == '-' || letter == '_';
-  };
-  return !name.empty() && name.size() <= kLongestAccount && std::ranges::all_of(name, isFit);
-}
-
-// Nothing when the arguments make no sense.
-std::optional<Options> parse(int count, char** arguments) {
-  Options options;
-  for (int i = 1; i < count; i += 2) {
-    const char* const value = arguments[i + 1];  // null after the last argument
-    if (!value) return {};
-    if (std::strcmp(arguments[i], "--account") == 0 && isFitAccount(value)) {
-      options.account = value;
-    } else if (std::strcmp(arguments[i], "--shot") == 0) {
-      options.shot = value;
-    } else if (std::strcmp(arguments[i], "--tap") == 0) {
-      options.tap = value;
-    } else if (std::strcmp(arguments[i], "--after") == 0) {
-      const char* const end = value + std::strlen(value);
-      if (std::from_chars(value, end, options.after).ptr != end || !(options.after >= 0)) return {};
-    } else {
-      return {};
-    }
-  }
-  return options;
-}
+constexpr char kWayIn[] = "ok_btn,login_btn,create_btn,enter_btn";
+constexpr double kSecondsIn = 15;
 
 bool hasDisplay() { return std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY"); }
 
 // build/<preset>, which holds the program and the content.
 fs::path buildFolder() { return fs::read_symlink("/proc/self/exe").parent_path().parent_path(); }
 
+fs::path homeFolder() {
+  const char* const home = std::getenv("HOME");
+  if (home && *home) return home;
+  const passwd* const user = getpwuid(getuid());
+  return user ? user->pw_dir : fs::temp_directory_path();
+}
+
 fs::path userFolder() {
   const char* const data = std::getenv("XDG_DATA_HOME");
-  if (data && fs::path(data).is_absolute()) return fs::path(data) / "vondu";
-  const char* const home = std::getenv("HOME");
-  return (home ? fs::path(home) / ".local/share" : fs::temp_directory_path()) / "vondu";
+  const bool isSet = data && fs::path(data).is_absolute();
+  return (isSet ? fs::path(data) : homeFolder() / ".local/share") / "vondu";
 }
 
 // Another player at the same server, with settings and a window's title of his own.
@@ -96,13 +60,15 @@ void playAs(const std::string& account, eng::Setup& setup) {
 
 // In real time, since the game may talk to a server meanwhile.
 int runWithoutWindow(const eng::Setup& setup, const eng::MakeApplication& make,
-                     const Options& options) {
+                     const Options& options, const Terminal& terminal) {
   using Time = std::chrono::steady_clock;
   eng::Stepper stepper(setup, make);
-  Finger finger(options.tap);
+  Finger finger(options.isForPicture() ? options.tap : kWayIn);
+  const double seconds =
+      options.after.value_or(options.isForPicture() ? kUsualSeconds : kSecondsIn);
   const auto interval = std::chrono::duration<double>(eng::director().animationInterval());
   const Time::time_point start = Time::now();
-  const int frames = static_cast<int>(options.after / interval.count());
+  const int frames = static_cast<int>(seconds / interval.count());
   for (int frame = 1; frame <= frames && !eng::director().hasEnded(); ++frame) {
     finger.move(static_cast<float>(interval.count()));
     stepper.step(static_cast<float>(interval.count()));
@@ -113,29 +79,44 @@ int runWithoutWindow(const eng::Setup& setup, const eng::MakeApplication& make,
   const fs::path picture = options.shot.value_or(buildFolder() / "vondu.png");
   if (!stepper.savePicture(picture)) return 1;
   if (const BaseScene* const scene = BaseScene::running())
-    std::printf("The game stands in scene %u.\n", scene->getSceneID());
-  std::printf("The picture is %s\n", picture.c_str());
+    terminal.tell("The game stands in scene " + std::to_string(scene->getSceneID()) + ".");
+  terminal.tell("The picture is " + picture.string());
   return 0;
 }
 
-}  // namespace
-
-int main(int count, char** arguments) try {
-  const std::optional<Options> options = parse(count, arguments);
-  if (!options) return std::fputs(kUsage, stderr), 2;
-
-  eng::Setup setup{
-      .title = "Vondu", .resources = buildFolder() / "resources", .writable = userFolder()};
-  const LocalServer localServer(setup.resources, setup.writable);
-  if (!options->account.empty()) playAs(options->account, setup);
+int play(const Options& options, const eng::Setup& setup, const Terminal& terminal) {
+  LocalServer localServer(setup.resources, userFolder());
   const Hands hands;
   const eng::MakeApplication make = [&localServer] {
     localServer.waitUntilReady();
     return std::make_unique<GameApplication>();
   };
-  if (!options->shot && hasDisplay()) return eng::run(setup, make);
-  const bool asksNothing = count == (options->account.empty() ? 1 : 3);
-  return runWithoutWindow(setup, make, asksNothing ? kWayIn : *options);
+  if (!options.shot) {
+    const std::optional<int> result = hasDisplay() ? eng::run(setup, make) : std::nullopt;
+    if (result) return *result;
+    terminal.tell("Without a display the game runs unseen for a while and leaves a picture.");
+  }
+  return runWithoutWindow(setup, make, options, terminal);
+}
+
+}  // namespace
+
+int main(int count, char** arguments) try {
+  const std::optional<Options> options = Options::parse(count, arguments);
+  if (!options || options->help) {
+    std::fputs(Options::kUsage, options ? stdout : stderr);
+    return options ? 0 : 2;
+  }
+  eng::Setup setup{
+      .title = "Vondu", .resources = buildFolder() / "resources", .writable = userFolder()};
+  if (!options->account.empty()) playAs(options->account, setup);
+  const Terminal terminal(setup.writable, options->verbose);
+  try {
+    return play(*options, setup, terminal);
+  } catch (const std::exception& problem) {
+    terminal.tellFailure(problem.what());
+    return 1;
+  }
 } catch (const std::exception& problem) {
   std::fprintf(stderr, "%s\n", problem.what());
   return 1;

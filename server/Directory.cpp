@@ -19,14 +19,6 @@ namespace {
 constexpr std::string_view kPackages = "/cdn/";
 constexpr int kSecondsOfSilence = 30;
 
-uint16_t portOf(evhttp_bound_socket* socket) {
-  sockaddr_storage where{};
-  socklen_t size = sizeof where;
-  getsockname(evhttp_bound_socket_get_fd(socket), reinterpret_cast<sockaddr*>(&where), &size);
-  // The port lies at the same place in both kinds of addresses.
-  return ntohs(reinterpret_cast<const sockaddr_in&>(where).sin_port);
-}
-
 void replyText(evhttp_request* request, const std::string& text) {
   evbuffer* const out = evhttp_request_get_output_buffer(request);
   evbuffer_add(out, text.data(), text.size());
@@ -55,7 +47,7 @@ Directory::Directory(event_base* base, const std::string& address, uint16_t port
   evhttp_bound_socket* const socket =
       evhttp_bind_socket_with_handle(m_http.get(), address.c_str(), port);
   if (!socket) throwCannotListen(address + ":" + std::to_string(port));
-  m_port = portOf(socket);
+  m_port = portOf(evhttp_bound_socket_get_fd(socket));
   restWhenFull(evhttp_bound_socket_get_listener(socket));
   evhttp_set_allowed_methods(m_http.get(), EVHTTP_REQ_GET);
   evhttp_set_max_headers_size(m_http.get(), 16 << 10);

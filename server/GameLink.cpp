@@ -24,10 +24,12 @@ constexpr size_t kMostUnread = 1 << 20;
 
 GameLink::GameLink(event_base* base, World& world, const std::string& address, uint16_t port)
     : m_base(base), m_world(world), m_listener(nullptr, evconnlistener_free) {
-  const std::string text = address + ":" + std::to_string(port);
   sockaddr_storage where{};
   int size = sizeof where;
-  if (evutil_parse_sockaddr_port(text.c_str(), reinterpret_cast<sockaddr*>(&where), &size) == 0) {
+  if (evutil_parse_sockaddr_port(address.c_str(), reinterpret_cast<sockaddr*>(&where), &size) ==
+      0) {
+    // The port lies at the same place in both kinds of addresses.
+    reinterpret_cast<sockaddr_in&>(where).sin_port = htons(port);
     const auto accepted = [](evconnlistener*, int descriptor, sockaddr*, int, void* self) {
       static_cast<GameLink*>(self)->accept(descriptor);
     };
@@ -35,7 +37,7 @@ GameLink::GameLink(event_base* base, World& world, const std::string& address, u
         base, accepted, this, LEV_OPT_CLOSE_ON_FREE | LEV_OPT_CLOSE_ON_EXEC | LEV_OPT_REUSEABLE,
         kMostPeers, reinterpret_cast<sockaddr*>(&where), size));
   }
-  if (!m_listener) throwCannotListen(text);
+  if (!m_listener) throwCannotListen(address + ":" + std::to_string(port));
   restWhenFull(m_listener.get());
 }
 
@@ -45,6 +47,8 @@ GameLink::~GameLink() {
   dropClosing();
   event_base_loop(m_base, EVLOOP_NONBLOCK);  // streams go only after what they still had to tell
 }
+
+uint16_t GameLink::port() const { return portOf(evconnlistener_get_fd(m_listener.get())); }
 
 void GameLink::accept(int descriptor) {
   if (std::ssize(m_peers) >= kMostPeers) return void(evutil_closesocket(descriptor));

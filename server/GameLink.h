@@ -18,9 +18,11 @@ namespace server {
 
 class GameLink {
 public:
-  // Throws std::system_error when the address cannot be listened on.
+  // Port 0 takes any that is free. Throws std::system_error when the address cannot be listened on.
   GameLink(event_base* base, World& world, const std::string& address, uint16_t port);
   ~GameLink();
+
+  uint16_t port() const;
 
 private:
   struct Peer {

@@ -2,11 +2,20 @@
 
 #include <event2/event.h>
 #include <event2/listener.h>
+#include <netinet/in.h>
 
 #include <cerrno>
 #include <system_error>
 
 namespace server {
+
+uint16_t portOf(int descriptor) {
+  sockaddr_storage where{};
+  socklen_t size = sizeof where;
+  getsockname(descriptor, reinterpret_cast<sockaddr*>(&where), &size);
+  // The port lies at the same place in both kinds of addresses.
+  return ntohs(reinterpret_cast<const sockaddr_in&>(where).sin_port);
+}
 
 void throwCannotListen(const std::string& address) {
   const int reason = errno ? errno : EINVAL;  // a text that is no address sets none

@@ -1,11 +1,15 @@
 #pragma once
-// What both doors of the server do when they cannot open, or cannot let anybody in.
+// What both doors of the server do when they have opened, cannot open, or cannot let anybody in.
 
+#include <cstdint>
 #include <string>
 
 struct evconnlistener;
 
 namespace server {
+
+// Which port a listening socket has been given.
+uint16_t portOf(int descriptor);
 
 // Right after the failure: throws a std::system_error with the reason in errno.
 [[noreturn]] void throwCannotListen(const std::string& address);

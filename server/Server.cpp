@@ -5,7 +5,6 @@
 
 #include <csignal>
 
-#include "Classes/socket/wire/Seal.h"
 #include "server/Directory.h"
 #include "server/GameLink.h"
 
@@ -17,7 +16,7 @@ struct Server::Parts {
         directory(base.get(), settings.address, settings.httpPort, settings.packages),
         store(settings.roles),
         world(store),
-        link(base.get(), world, settings.address, kGamePort),
+        link(base.get(), world, settings.address, settings.gamePort),
         ticker(event_new(base.get(), -1, EV_PERSIST, tick, &world), event_free) {
     const timeval second{.tv_sec = 1, .tv_usec = 0};
     event_add(ticker.get(), &second);
@@ -41,7 +40,9 @@ Server::Server(const Settings& settings) {
 
 Server::~Server() = default;
 
-uint16_t Server::httpPort() const { return m_parts->directory.port(); }
+Ports Server::ports() const {
+  return {.directory = m_parts->directory.port(), .game = m_parts->link.port()};
+}
 
 void Server::run() { event_base_loop(m_parts->base.get(), EVLOOP_NO_EXIT_ON_EMPTY); }
 

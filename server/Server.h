@@ -7,6 +7,7 @@
 #include <cstdint>
 #include <memory>
 
+#include "Classes/socket/wire/Ports.h"
 #include "server/Settings.h"
 
 namespace server {
@@ -17,7 +18,7 @@ public:
   explicit Server(const Settings& settings);
   ~Server();
 
-  uint16_t httpPort() const;
+  Ports ports() const;
 
   // Serves until stop() is called, from any thread.
   void run();

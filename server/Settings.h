@@ -5,11 +5,14 @@
 #include <filesystem>
 #include <string>
 
+#include "Classes/socket/wire/Seal.h"
+
 namespace server {
 
 struct Settings {
   std::string address = "127.0.0.1";
   uint16_t httpPort = 8080;        // 0 takes any that is free
+  uint16_t gamePort = kGamePort;   // the same
   std::filesystem::path roles;     // the file that keeps them; without one they go with the server
   std::filesystem::path packages;  // for updates; without a folder there are none
 };

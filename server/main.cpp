@@ -5,24 +5,31 @@
 #include <cstring>
 #include <exception>
 #include <optional>
-#include <system_error>
+#include <string_view>
 #include <thread>
 
 #include "Classes/CfgMaster/CCfgLoader.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "server/Server.h"
+#include "server/process/Duty.h"
 
 namespace {
 
 namespace fs = std::filesystem;
 
 constexpr char kUsage[] =
-    "vondu_server [--address IP] [--http PORT] [--roles FILE] [--packages FOLDER]\n"
+    "vondu_server [--address IP] [--http PORT] [--game PORT] [--roles FILE] [--packages FOLDER]\n"
     "  --address   where it listens (127.0.0.1 when not given)\n"
-    "  --http      the port of the zone directory (8080 when not given)\n"
+    "  --http      the port of the zone directory (8080 when not given, 0 is any that is free)\n"
+    "  --game      the port of the game (9000 when not given, which is where clients look for it)\n"
     "  --roles     the file that keeps the roles; without one they are gone when it ends\n"
     "  --packages  resource packages for the client's update, with their version.json\n";
+
+bool readPort(const char* text, uint16_t& port) {
+  const char* const end = text + std::strlen(text);
+  return std::from_chars(text, end, port).ptr == end;
+}
 
 // Nothing when the arguments make no sense.
 std::optional<server::Settings> parse(int count, char** arguments) {
@@ -33,8 +40,9 @@ std::optional<server::Settings> parse(int count, char** arguments) {
     if (std::strcmp(arguments[i], "--address") == 0) {
       settings.address = value;
     } else if (std::strcmp(arguments[i], "--http") == 0) {
-      const char* const end = value + std::strlen(value);
-      if (std::from_chars(value, end, settings.httpPort).ptr != end) return {};
+      if (!readPort(value, settings.httpPort)) return {};
+    } else if (std::strcmp(arguments[i], "--game") == 0) {
+      if (!readPort(value, settings.gamePort)) return {};
     } else if (std::strcmp(arguments[i], "--roles") == 0) {
       settings.roles = value;
     } else if (std::strcmp(arguments[i], "--packages") == 0) {
@@ -52,18 +60,12 @@ void tell(const std::string& line) {
   std::fflush(stdout);
 }
 
-// Where another server is in charge already, this one waits to take over: two games on one machine
-// share a server, and the one that started it may end first.
-std::unique_ptr<server::Server> start(const server::Settings& settings) {
-  for (bool isFirst = true;; isFirst = false) {
-    try {
-      return std::make_unique<server::Server>(settings);
-    } catch (const std::system_error& error) {
-      if (error.code() != std::errc::address_in_use) throw;
-      if (isFirst) tell(error.what());
-    }
-    std::this_thread::sleep_for(std::chrono::milliseconds(500));
-  }
+// Two games of one player share a server. That of the second waits to take over, as the first game
+// may end before.
+void takeDuty(server::Duty& duty) {
+  if (duty.take()) return;
+  tell("another server is on duty for these roles");
+  duty.waitAndTake();
 }
 
 // Asked to end, the server lets its players leave, so that they get what they are owed.
@@ -86,8 +88,15 @@ fs::path buildFolder() { return fs::read_symlink("/proc/self/exe").parent_path()
 }  // namespace
 
 int main(int count, char** arguments) {
+  if (count == 2 && std::string_view(arguments[1]) == "--help") {
+    std::fputs(kUsage, stdout);
+    return 0;
+  }
   const std::optional<server::Settings> settings = parse(count, arguments);
-  if (!settings) return std::fputs(kUsage, stderr), 2;
+  if (!settings) {
+    std::fputs(kUsage, stderr);
+    return 2;
+  }
 
   eng::setLogToConsole(false);
   eng::files().start(buildFolder() / "resources", fs::temp_directory_path());
@@ -96,9 +105,13 @@ int main(int count, char** arguments) {
     std::fprintf(stderr, "%.*s\n", static_cast<int>(line.size()), line.data());
   });
   try {
-    const std::unique_ptr<server::Server> server = start(*settings);
-    const std::string port = std::to_string(server->httpPort());
-    serveUntilSignal(*server, "http://" + settings->address + ":" + port + "/dir");
+    std::optional<server::Duty> duty;
+    if (!settings->roles.empty()) takeDuty(duty.emplace(settings->roles));
+    server::Server server(*settings);
+    const Ports ports = server.ports();
+    if (duty) duty->tell(ports);
+    serveUntilSignal(
+        server, "http://" + settings->address + ":" + std::to_string(ports.directory) + "/dir");
   } catch (const std::exception& error) {
     return tell(error.what()), 1;
   }

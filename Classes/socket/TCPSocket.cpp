@@ -12,8 +12,10 @@
 #include <algorithm>
 #include <cerrno>
 #include <cstring>
+#include <optional>
 #include <utility>
 
+#include "Classes/socket/ThisMachine.h"
 #include "engine/base/Log.h"
 
 namespace {
@@ -36,6 +38,13 @@ uint32_t resolve(const std::string& name) {
   std::memcpy(&address, found->ai_addr, sizeof(address));
   freeaddrinfo(found);
   return address.sin_addr.s_addr;
+}
+
+// In network order. The caller's own, unless this machine's server listens elsewhere.
+in_port_t portAt(uint32_t address, uint16_t port) {
+  const bool isHere = ntohl(address) >> 24 == IN_LOOPBACKNET;
+  const std::optional<Ports> here = isHere ? portsHere() : std::nullopt;
+  return htons(here ? here->game : port);
 }
 
 }  // namespace
@@ -79,8 +88,10 @@ int TCPSocket::Connect(uint32_t address, uint16_t port) {
   fcntl(m_descriptor, F_SETFL, O_NONBLOCK);
   if (address == INADDR_NONE) return closeSocket(CONNECT_BAD_ADDRESS);
 
-  const sockaddr_in peer{
-      .sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {address}, .sin_zero = {}};
+  const sockaddr_in peer{.sin_family = AF_INET,
+                         .sin_port = portAt(address, port),
+                         .sin_addr = {address},
+                         .sin_zero = {}};
   if (connect(m_descriptor, reinterpret_cast<const sockaddr*>(&peer), sizeof(peer)) != 0) {
     if (hasError(errno)) return closeSocket(CONNECT_NOT_STARTED);
     if (const int result = waitUntilConnected(); result != SOCK_OK) return closeSocket(result);

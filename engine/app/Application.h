@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "engine/base/Object.h"
@@ -29,9 +30,10 @@ struct Setup {
 
 using MakeApplication = std::function<std::unique_ptr<Application>()>;
 
-// Runs the game in a window and answers the process's exit code. The application is destroyed
-// before the engine, so that it can release what it holds.
-int run(const Setup& setup, const MakeApplication& make);
+// Runs the game in a window and answers the process's exit code; nothing when there is no display,
+// and then nothing has begun. The application is destroyed before the engine, so that it can
+// release what it holds.
+std::optional<int> run(const Setup& setup, const MakeApplication& make);
 
 // Runs the game without window, sound card and clock: time passes only by step(). Fingers go to
 // touches(), keys to keys(), typed text to textInput(). One Stepper at a time.

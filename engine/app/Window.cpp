@@ -4,8 +4,10 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cstdlib>
 #include <future>
 #include <numeric>
+#include <string_view>
 #include <thread>
 
 #include "engine/app/Application.h"
@@ -167,8 +169,15 @@ SDL_Renderer* createRenderer(SDL_Window* window) {
   return SDL_CreateRenderer(window, -1, SDL_RENDERER_SOFTWARE);
 }
 
+// Where no display can be opened, SDL falls back to drivers that show nothing. They are right only
+// for who has asked for them.
+bool showsPictures(std::string_view driver) {
+  const bool isBlind = driver == "offscreen" || driver == "dummy";
+  return !isBlind || std::getenv("SDL_VIDEODRIVER");
+}
+
 struct Sdl {
-  Sdl() : ready(SDL_Init(SDL_INIT_VIDEO) == 0) {}
+  Sdl() : ready(SDL_Init(SDL_INIT_VIDEO) == 0 && showsPictures(SDL_GetCurrentVideoDriver())) {}
   ~Sdl() { SDL_Quit(); }
   const bool ready;
 };
@@ -193,13 +202,13 @@ Window openWindow(const Setup& setup) {
 
 }  // namespace
 
-int run(const Setup& setup, const MakeApplication& make) {
+std::optional<int> run(const Setup& setup, const MakeApplication& make) {
   SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
   const Sdl sdl;
   if (!sdl.ready) {
-    log("[engine]no display: %s", SDL_GetError());
-    return 1;
+    log("[engine]no display can be opened");
+    return {};
   }
   // Loading the graphics driver takes longer than all that the game does for its first picture.
   std::future<Window> opening = std::async(std::launch::async, openWindow, setup);

@@ -16,6 +16,14 @@ namespace {
 
 std::string settingsFile() { return files().writablePath() + "settings.json"; }
 
+// For whoever can mend it by hand: the next flush writes a new file.
+void keepBroken() {
+  const std::string kept = files().writablePath() + "settings-broken.json";
+  std::error_code ignored;
+  std::filesystem::rename(settingsFile(), kept, ignored);
+  log("[engine]the settings are broken and start afresh; the old ones are in %s", kept.c_str());
+}
+
 }  // namespace
 
 // A broken file counts as empty.
@@ -26,7 +34,7 @@ std::map<std::string, std::string, std::less<>>& Settings::values() const {
   rapidjson::Document document;
   document.Parse<rapidjson::kParseIterativeFlag>(text->data(), text->size());
   if (document.HasParseError() || !document.IsObject()) {
-    log("[engine]the settings are broken and start afresh");
+    keepBroken();
     return m_values;
   }
   for (const auto& [key, value] : document.GetObject()) {
@@ -76,7 +84,8 @@ void Settings::flush() {
   file.close();
   std::error_code failed;
   if (file) std::filesystem::rename(unfinished, settingsFile(), failed);
-  if (!file || failed) log("[engine]the settings could not be written");
+  if (!file || failed)
+    logOnce("[engine]the settings cannot be written to %s", settingsFile().c_str());
 }
 
 void Settings::drop() {

@@ -18,8 +18,13 @@ std::string programPath() {
 }
 
 std::vector<std::string> argumentsOf(const Settings& settings) {
-  std::vector<std::string> arguments = {programPath(), "--address", settings.address, "--http",
-                                        std::to_string(settings.httpPort)};
+  std::vector<std::string> arguments = {programPath(),
+                                        "--address",
+                                        settings.address,
+                                        "--http",
+                                        std::to_string(settings.httpPort),
+                                        "--game",
+                                        std::to_string(settings.gamePort)};
   const auto add = [&arguments](const char* name, const std::filesystem::path& path) {
     if (!path.empty()) arguments.insert(arguments.end(), {name, path.string()});
   };
@@ -62,6 +67,11 @@ ServerProcess::~ServerProcess() {
     waitpid(m_process, nullptr, 0);
   }
   if (m_console >= 0) close(m_console);
+}
+
+bool ServerProcess::hasEnded() {
+  if (m_process > 0 && waitpid(m_process, nullptr, WNOHANG) != 0) m_process = -1;
+  return m_process < 0;
 }
 
 const std::string& ServerProcess::firstLine() const {

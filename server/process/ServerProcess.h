@@ -1,7 +1,7 @@
 #pragma once
 // The local game server as a program of its own, beside the one that runs here. It ends with this
-// object, and with this process however that ends. Where another server is in charge already, this
-// one takes over as soon as that one ends.
+// object, and with this process however that ends. Where another server is on duty for the same
+// roles, this one takes over as soon as that one ends.
 //   ServerProcess server({.address = "127.0.1.7", .httpPort = 0});
 //   server.directory()  // "http://127.0.1.7:40123/dir"
 
@@ -21,7 +21,10 @@ public:
   ServerProcess(const ServerProcess&) = delete;
   ServerProcess& operator=(const ServerProcess&) = delete;
 
-  // Both wait until the server answers, or knows why it does not.
+  // Whether it is gone before its time.
+  bool hasEnded();
+
+  // Both wait until the server answers, or knows why it does not: another one may be on duty.
   // Where the client finds the zones; empty when this server does not answer.
   std::string directory() const;
   // Why it does not.

@@ -1,11 +1,21 @@
 // The program itself, started as ./play starts it where there is no display: with its server as a
 // process of its own, real sockets and a user's folder.
+#include <arpa/inet.h>
+#include <fcntl.h>
 #include <gmock/gmock.h>
+#include <sys/socket.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
+#include <chrono>
+#include <csignal>
 #include <cstdio>
+#include <fstream>
 #include <sstream>
+#include <thread>
 
 #include "Classes/game/tutorial/Lesson.h"
+#include "Classes/socket/wire/Seal.h"
 #include "tests/kit/Complaint.h"
 #include "tests/kit/OnlineGame.h"
 #include "tests/kit/OwnAddress.h"
@@ -13,7 +23,28 @@
 namespace {
 
 namespace fs = std::filesystem;
+using testing::AllOf;
 using testing::HasSubstr;
+using testing::StartsWith;
+
+constexpr uint16_t kDirectoryPort = 18080;
+
+// Another program that listens at this address.
+class Squatter {
+public:
+  explicit Squatter(uint16_t port) : m_socket(socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0)) {
+    sockaddr_in where{};
+    where.sin_family = AF_INET;
+    where.sin_port = htons(port);
+    inet_pton(AF_INET, kit::ownAddress().c_str(), &where.sin_addr);
+    EXPECT_EQ(bind(m_socket, reinterpret_cast<sockaddr*>(&where), sizeof where), 0);
+    EXPECT_EQ(listen(m_socket, 1), 0);
+  }
+  ~Squatter() { close(m_socket); }
+
+private:
+  const int m_socket;
+};
 
 // The program finds its resources beside its own folder, and there the address of its server. A
 // copy of it can therefore be given an address that no other test and no running game uses.
@@ -25,40 +56,113 @@ protected:
     fs::copy_file(programs / "vondu", folder() / "bin/vondu");
     fs::create_symlink(programs / "vondu_server", folder() / "bin/vondu_server");
     fs::create_symlink(m_resources.path(), folder() / "resources");
+    fs::current_path(folder());
     setenv("XDG_DATA_HOME", folder().c_str(), 1);
+    // Looking for a display leaves something in the system's own library.
+    m_folder.put("leaks", "leak:libdbus");
+    setenv("LSAN_OPTIONS",
+           ("print_suppressions=0:suppressions=" + (folder() / "leaks").string()).c_str(), 1);
     unsetenv("DISPLAY");
     unsetenv("WAYLAND_DISPLAY");
   }
 
   const fs::path& folder() const { return m_folder.path(); }
 
+  void start(const std::string& arguments = "") {
+    m_output = popen(("bin/vondu " + arguments + " 2>&1").c_str(), "r");
+    ASSERT_TRUE(m_output);
+  }
   // Until game and server have both ended. Answers the exit status.
-  int play() {
-    fs::current_path(folder());
-    std::FILE* const output = popen("bin/vondu 2>&1", "r");
-    if (!output) return -1;
-    for (int sign; (sign = std::fgetc(output)) != EOF;) log += static_cast<char>(sign);
-    return pclose(output);
+  int end() {
+    for (int sign; (sign = std::fgetc(m_output)) != EOF;) terminal += static_cast<char>(sign);
+    return WEXITSTATUS(pclose(m_output));
   }
 
-  std::string log;
+  std::string log() const {
+    std::ostringstream text;
+    text << std::ifstream(folder() / "vondu/log.txt").rdbuf();
+    return text.str();
+  }
+  bool waitForLog(const std::string& text) const {
+    for (int i = 0; i < 600; ++i) {
+      if (log().find(text) != std::string::npos) return true;
+      std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    }
+    return false;
+  }
+
+  // Whoever has locked the roles.
+  pid_t server() const {
+    const int file = open((folder() / "vondu/server/roles.db.lock").c_str(), O_RDWR | O_CLOEXEC);
+    struct flock lock {};
+    lock.l_type = F_WRLCK;
+    EXPECT_EQ(fcntl(file, F_GETLK, &lock), 0);
+    close(file);
+    return lock.l_pid;
+  }
+
+  std::string terminal;
 
 private:
   const kit::TemporaryFolder m_folder;
-  const kit::DirectoryResources m_resources{"http://" + kit::ownAddress() + ":18080/dir"};
+  const kit::DirectoryResources m_resources{"http://" + kit::ownAddress() + ":" +
+                                            std::to_string(kDirectoryPort) + "/dir"};
+  std::FILE* m_output = nullptr;
 };
 
-TEST_F(ProgramTest, WithoutADisplayItMakesARoleAndArrivesInTheFirstLesson) {
-  ASSERT_EQ(play(), 0) << log;
+const std::string kInTheLesson =
+    "The game stands in scene " + std::to_string(lesson::kFirstScene) + ".\n";
 
-  EXPECT_THAT(log, HasSubstr("stands in scene " + std::to_string(lesson::kFirstScene) + "."));
-  EXPECT_TRUE(fs::exists(folder() / "vondu.png"));
-  EXPECT_TRUE(fs::exists(folder() / "vondu/server/roles.db"));
-  std::istringstream lines(log);
+TEST_F(ProgramTest, OnAnUnkindMachineItMakesARoleAndArrivesInTheFirstLesson) {
+  const Squatter web(kDirectoryPort), game(kGamePort);
+  setenv("http_proxy", "http://127.0.0.1:1", 1);
+  setenv("DISPLAY", ":60000", 1);  // nobody's
+  start();
+  ASSERT_EQ(end(), 0) << terminal << log();
+
+  const std::string picture = folder() / "vondu.png";
+  EXPECT_EQ(terminal,
+            "no display can be opened\n"
+            "Without a display the game runs unseen for a while and leaves a picture.\n" +
+                kInTheLesson + "The picture is " + picture + "\n");
+  EXPECT_TRUE(fs::exists(picture));
+  std::istringstream lines(log());
   for (std::string line; std::getline(lines, line);) {
     // The server's end does not show in the game's exit status.
     const bool isSanitizers = line.find("Sanitizer") != line.npos;
-    EXPECT_FALSE(kit::isComplaint(line) || isSanitizers) << line;
+    const bool isKnown = line.find("no display") != line.npos;
+    EXPECT_FALSE((kit::isComplaint(line) && !isKnown) || isSanitizers) << line;
+  }
+}
+
+TEST_F(ProgramTest, AServerThatDiesCostsOneTap) {
+  start("--tap ok_btn,login_btn,create_btn,yes_btn --after 40");
+  ASSERT_TRUE(waitForLog("HudLayer,setDelegate"));
+  ASSERT_EQ(kill(server(), SIGKILL), 0);
+  ASSERT_EQ(end(), 0) << terminal << log();
+  EXPECT_THAT(terminal, HasSubstr(kInTheLesson));
+  EXPECT_THAT(log(), HasSubstr("doQuickLoginSuccess"));
+}
+
+TEST_F(ProgramTest, WhatItCannotMendItTellsInALine) {
+  fs::create_directories(folder() / "vondu/server");
+  std::ofstream(folder() / "vondu/server/roles.db") << "These are no roles, but dear to somebody.";
+  start();
+  EXPECT_EQ(end(), 1);
+  EXPECT_THAT(terminal, AllOf(HasSubstr("roles.db: file is not a database\n"),
+                              HasSubstr(folder() / "vondu/log.txt")));
+
+  struct Case {
+    const char* arguments;
+    int status;
+    const char* terminal;
+  };
+  for (const Case& each : {Case{"--help 2>/dev/null", 0, "vondu ["}, Case{"--what", 2, "vondu ["},
+                           Case{"--after soon", 2, "vondu ["}}) {
+    terminal.clear();
+    start(each.arguments);
+    EXPECT_EQ(end(), each.status) << each.arguments;
+    EXPECT_THAT(terminal, StartsWith(each.terminal));
   }
 }
 

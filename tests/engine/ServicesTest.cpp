@@ -101,6 +101,7 @@ TEST(SettingsTest, SettingsOutliveTheGameAndBrokenFiles) {
     eng::settings().drop();
     EXPECT_EQ(eng::settings().getInt("server", 3), 3) << broken;
   }
+  EXPECT_EQ(eng::files().read((folder.path() / "settings-broken.json").string()), "[1]");
 }
 
 // --- Chance

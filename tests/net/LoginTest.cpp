@@ -145,7 +145,7 @@ TEST_F(Login, APurchaseIsOrderedPaidAndDelivered) {
 // Two games run on this machine, and the one with the server ends.
 TEST_F(Login, ALostLinkIsTakenUpAgain) {
   const server::ServerProcess next(settings);
-  EXPECT_THAT(next.problem(), HasSubstr("in use"));
+  EXPECT_THAT(next.problem(), HasSubstr("another server"));
   logIn();
   enterGame();
   eng::director().pause();  // the player has paused a fight

@@ -157,7 +157,7 @@ void ServerTest::stop() {
 }
 
 std::string ServerTest::get(const std::string& path) const {
-  const int descriptor = connectTo(m_settings.address, m_server->httpPort());
+  const int descriptor = connectTo(m_settings.address, m_server->ports().directory);
   const std::string request = "GET " + path + " HTTP/1.0\r\n\r\n";
   ::send(descriptor, request.data(), request.size(), MSG_NOSIGNAL);
   std::string answer;

@@ -5,6 +5,7 @@
 
 #include <cstdlib>
 #include <memory>
+#include <optional>
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/login/EvtLogControl.h"
@@ -13,6 +14,7 @@
 #include "Classes/game/login/LoginObj.h"
 #include "Classes/game/login/view/ChooseSvrPanel.h"
 #include "Classes/game/login/view/LoginScreenView.h"
+#include "Classes/socket/ThisMachine.h"
 #include "engine/base/Log.h"
 #include "engine/files/Json.h"
 
@@ -30,6 +32,12 @@ size_t append(char* data, size_t size, size_t count, void* body) {
   return size * count;
 }
 
+void takeShortWay(CURL* transfer) {
+  curl_easy_setopt(transfer, CURLOPT_PROXY, "");
+  if (const std::optional<Ports> ports = portsHere())
+    curl_easy_setopt(transfer, CURLOPT_PORT, long{ports->directory});
+}
+
 int toInt(const std::string& text) {
   return static_cast<int>(std::strtol(text.c_str(), nullptr, 10));
 }
@@ -44,6 +52,7 @@ int HttpProxy::HttpGet(const std::string& url, std::string& body) const {
                                                                      &curl_easy_cleanup);
   if (!transfer) return CURLE_FAILED_INIT;
   curl_easy_setopt(transfer.get(), CURLOPT_URL, url.c_str());
+  if (isOnThisMachine(url)) takeShortWay(transfer.get());
   curl_easy_setopt(transfer.get(), CURLOPT_WRITEFUNCTION, &append);
   curl_easy_setopt(transfer.get(), CURLOPT_WRITEDATA, &body);
   curl_easy_setopt(transfer.get(), CURLOPT_NOSIGNAL, 1L);

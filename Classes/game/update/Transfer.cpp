@@ -2,6 +2,8 @@
 
 #include <curl/curl.h>
 
+#include "Classes/socket/ThisMachine.h"
+
 namespace {
 
 constexpr long kConnectSeconds = 10;
@@ -19,6 +21,7 @@ Transfer::~Transfer() { curl_easy_cleanup(m_handle); }
 
 TransferResult Transfer::fetch(const std::string& address, FILE* file, const Progress& progress) {
   curl_easy_setopt(m_handle, CURLOPT_URL, address.c_str());
+  if (isOnThisMachine(address)) curl_easy_setopt(m_handle, CURLOPT_PROXY, "");
   curl_easy_setopt(m_handle, CURLOPT_WRITEFUNCTION, std::fwrite);
   curl_easy_setopt(m_handle, CURLOPT_WRITEDATA, file);
   curl_easy_setopt(m_handle, CURLOPT_NOPROGRESS, 0L);

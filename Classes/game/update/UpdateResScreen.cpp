@@ -11,6 +11,7 @@
 #include "Classes/game/login/GameInf.h"
 #include "Classes/game/login/HttpProxy.h"
 #include "Classes/game/login/LoginScene.h"
+#include "Classes/socket/ThisMachine.h"
 #include "engine/app/View.h"
 #include "engine/files/Files.h"
 
@@ -68,7 +69,7 @@ void UpdateResScreen::onEntered() {
   BaseLayout::onEntered();
   setNoticeWords(NounStr(kCheckNoun) + "...");
   // One on this machine answers at once: then the title is the first thing that the player sees.
-  const bool isNear = the<GameInf>().getDirURL().starts_with("http://127.");
+  const bool isNear = isOnThisMachine(the<GameInf>().getDirURL());
   scheduleOnce(isNear ? kSecondFrame : kFirstFrames, {this, &UpdateResScreen::queryDirConfig});
 }
 
