@@ -49,7 +49,7 @@ void startBareWindow(Start& best, const char* argument = nullptr) {
 }
 
 void startGame(const Installation& installation, Start& best) {
-  Program game(installation.game());
+  Program game(installation.game(), "--verbose");
   game.waitForLine(kTitleComes);
   best.seconds = std::min(best.seconds, game.waitForPicture());
   game.waitForPicture();

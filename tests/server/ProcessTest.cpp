@@ -2,6 +2,7 @@
 #include "server/process/ServerProcess.h"
 
 #include "server/process/Duty.h"
+#include "tests/kit/OwnAddress.h"
 #include "tests/server/ServerTest.h"
 
 namespace {
@@ -23,20 +24,23 @@ TEST_F(ServerTest, StartsBesideTheGameAndEndsWithIt) {
 }
 
 // Two games of one player, of which the first one ends.
-TEST_F(ServerTest, OneAtATimeIsOnDutyAndIsFound) {
-  stop();
-  m_settings.gamePort = 0;
-  const server::Duty duty(m_settings.roles);
+TEST(DutyTest, OneServerAtATimeKeepsTheRolesAndIsFound) {
+  const kit::TemporaryFolder folder;
+  const server::Settings settings{.address = kit::ownAddress(),
+                                  .httpPort = 0,
+                                  .gamePort = 0,
+                                  .roles = folder.path() / "roles.db"};
+  const server::Duty duty(settings.roles);
   EXPECT_FALSE(duty.ports());
 
-  std::optional<server::ServerProcess> first(m_settings);
+  std::optional<server::ServerProcess> first(settings);
   const std::string directory = first->directory();
   const std::optional<Ports> ports = duty.ports();
   ASSERT_TRUE(ports);
   EXPECT_THAT(directory, testing::HasSubstr(":" + std::to_string(ports->directory) + "/"));
   EXPECT_NE(ports->game, 0);
 
-  const server::ServerProcess second(m_settings);
+  const server::ServerProcess second(settings);
   EXPECT_THAT(second.problem(), testing::HasSubstr("another server"));
   EXPECT_EQ(duty.ports()->game, ports->game);
   first.reset();
