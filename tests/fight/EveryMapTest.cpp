@@ -5,6 +5,9 @@
 #include "Classes/CfgMaster/EliteWarMapCfgMaster.h"
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
 #include "Classes/game/fight/CFightObj.h"
+#include "Classes/game/fight/ai/SkillChoice.h"
+#include "Classes/game/fight/ground/CSceneItem.h"
+#include "Classes/game/fight/scene/Battleground.h"
 #include "Classes/game/fight/scene/HeroControl.h"
 #include "Classes/game/fight/scene/HeroWeapons.h"
 #include "Classes/game/fight/scene/Roster.h"
@@ -156,5 +159,88 @@ TEST_P(EveryMapTest, AfterWildPlayTheAutoFightStillWins) {
     if (hero().getMyState() == ActionState::WINNING) continue;
     game.savePicture("fight_stuck_" + std::to_string(stages[i].scene) + ".png");
     ADD_FAILURE() << "not won; these are left:" << whoIsWhere();
+  }
+}
+
+// A hero who stands close to a prop, and those who should come for him.
+class StandingHeroTest : public EveryMapTest {
+protected:
+  static constexpr float kLongEnough =
+      40;  // for the slowest, from one end of a section to the other
+
+  void SetUp() override {
+    EveryMapTest::SetUp();
+    m_player.HP = 10'000'000;
+  }
+
+  // On each side of one prop of the section, as far as somebody can stand there.
+  static std::vector<Point> placesAtAProp() {
+    std::vector<Point> places;
+    for (const CSceneItem& prop : scene().field().props.getSceneItems()) {
+      if (prop.getBlockSize() == Size{}) continue;
+      for (const Point side : {Point{-60, 0}, Point{60, 0}, Point{0, 50}}) {
+        const Point place = prop.position() + side;
+        if (scene().getViewBounds().contains(place) && scene().getGrid().isPointCanWalk(place))
+          places.push_back(place);
+      }
+      if (!places.empty()) break;
+    }
+    return places;
+  }
+
+  static bool isAtHim(const CEnemy& monster) {
+    const Point gap = gapBetween(monster, hero());
+    return monster.skills().isCasting() ||
+           (gap.x <= monster.skills().getAttakRange() + extraReach(monster) &&
+            gap.y <= monster.skills().getDamageRange());
+  }
+
+  // Until each of those who chase has been at him once.
+  void standAt(Point place) {
+    std::set<const CEnemy*> wanted;
+    for (const CEnemy* const monster : monsters()) {
+      if (monster->mind.AIType == AI_AT_WILL) wanted.insert(monster);
+    }
+    const float begin = scene().fightTime();
+    while (!wanted.empty() && !scene().isFightOver() && scene().fightTime() < begin + kLongEnough) {
+      hero().SetEnityPosition(place);
+      stepSupplied(1.f / 30);
+      const std::vector<CEnemy*> here = monsters();
+      std::erase_if(wanted, [&](const CEnemy* monster) {
+        return std::ranges::count(here, monster) == 0 || isAtHim(*monster);
+      });
+    }
+    for (const CEnemy* const monster : wanted)
+      ADD_FAILURE() << monster->name() << " at " << monster->position().x << ","
+                    << monster->position().y << " does not come to " << place.x << "," << place.y;
+  }
+
+  // Kills whoever is there or comes, until the next section or the end.
+  void clearSection() {
+    const Rect section = scene().getStageRect();
+    const auto isBehind = [&] {
+      return scene().isFightOver() || scene().getStageRect() != section;
+    };
+    while (!isBehind()) {
+      for (CEnemy* const monster : monsters()) kill(*monster);
+      if (!scene().control().isTakenOver()) hero().SetEnityPosition({section.right() - 120, 140});
+      stepSupplied(1.f / 10);
+    }
+    game.run(1);  // the curtain
+  }
+};
+INSTANTIATE_TEST_SUITE_P(Share, StandingHeroTest, testing::Range<size_t>(0, kShares));
+
+TEST_P(StandingHeroTest, IsReachedOnEveryMap) {
+  const std::vector<StageMap> stages = allStages();
+  for (size_t i = GetParam(); i < stages.size(); i += kShares) {
+    SCOPED_TRACE("scene " + std::to_string(stages[i].scene));
+    jumpInto(stages[i]);
+    while (!scene().isFightOver()) {
+      hero().SetEnityPosition({scene().getStageRect().middle().x, 140});
+      game.run(1);  // all who wait for him have come
+      for (const Point place : placesAtAProp()) standAt(place);
+      clearSection();
+    }
   }
 }

@@ -50,6 +50,20 @@ TEST_F(StageTest, TheFirstStageIsWonByPadAndFireButton) {
   EXPECT_EQ(storedRole().stages(0).score(), 3u);
 }
 
+TEST_F(StageTest, FireThatIsHeldGoesOnInTheNextSection) {
+  enterStage(1);
+  holdFire();
+  steer({1, 0});
+  ASSERT_TRUE(game.waitFor([] {
+    for (CEnemy* const monster : monsters()) kill(*monster);
+    return stage().currentStage() == 2 && !scene().control().isTakenOver();
+  }));
+  EXPECT_TRUE(game.waitFor([] { return hero().isShooting(); }, 1));
+  holdFire(false);
+  game.run(1);
+  EXPECT_FALSE(hero().isShooting());
+}
+
 TEST_F(StageTest, TheAutoFightIsForVIPsAndWinsByItself) {
   enterStage(1);
   game.tap("auto_btn");

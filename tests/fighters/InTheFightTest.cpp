@@ -1,6 +1,7 @@
 // The fighters in a real fight, with its skills, bullets and paths.
 
 #include "Classes/CfgMaster/BuffCfgMaster.h"
+#include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/role/parts/CBuff.h"
 #include "tests/fighters/Yard.h"
 #include "tests/player/FightTest.h"
@@ -8,6 +9,9 @@
 using namespace eng;
 
 namespace {
+
+constexpr uint32_t kTurret = 1608;
+constexpr uint32_t kOgre = 2204;
 
 class InTheFightTest : public FightTest {
 protected:
@@ -105,6 +109,59 @@ TEST_F(InTheFightTest, FirePressedAtArmsLengthKicksFirstAndThenShoots) {
   EXPECT_GT(grunt->position().x - hero().position().x, 350);
   game.run(1);
   EXPECT_LT(grunt->getHP(), grunt->getMaxHP());
+}
+
+TEST_F(InTheFightTest, WhomNoKickFellsIsShotAtArmsLength) {
+  enterField();
+  const Ref<CEnemy> turret = addMonster(kTurret, {120, 0});
+  makeTough(*turret);
+  for (int tap = 0; tap < 5; ++tap) {
+    holdFire();
+    game.run(0.2);
+    holdFire(false);
+    game.run(0.2);
+  }
+  EXPECT_LT(turret->getHP(), turret->getMaxHP());
+}
+
+TEST_F(InTheFightTest, BossesAndCrowdsStrikeFromBesideHim) {
+  const std::vector<uint32_t> cases[] = {
+      {2204}, {2318}, {2414}, {2524}, {301, 301, 101, 101, 101}, {1101, 1101, 1101, 1504, 1504}};
+  enterField();
+  for (const std::vector<uint32_t>& foes : cases) {
+    SCOPED_TRACE(foes.front());
+    makeTough(hero());
+    hero().SetEnityPosition({700, 140});
+    float distance = 300;
+    for (const uint32_t foe : foes)
+      addMonster(foe, {distance += 50, 60 - distance / 3})->setIsControlledByAI(true);
+    int framesHidden = 0;
+    for (int frame = 0; frame < 15 * 45; ++frame) {
+      game.step();
+      const auto stands = [](const CEnemy* foe) {
+        const Point off = foe->position() - hero().position();
+        return std::abs(off.x) < 60 && off.y <= 0;  // in front of him
+      };
+      framesHidden += std::ranges::any_of(monsters(), stands);
+    }
+    EXPECT_LT(framesHidden, 45);
+    EXPECT_LT(hero().getHP(), hero().getMaxHP());
+    game.savePicture("fighters_beside_" + std::to_string(foes.front()) + ".png");
+    scene().roster().clearAllMonsters();
+  }
+}
+
+TEST_F(InTheFightTest, WhoeverSetsOffABurstIsHitByIt) {
+  enterField();
+  hero().SetEnityPosition({300, 260});
+  for (const float lower : {0.f, 80.f, 160.f}) {
+    const Ref<CEnemy> ogre = addMonster(kOgre, {400, -lower});
+    makeTough(*ogre);
+    hero().AttackWithSkillAtIdx(0);
+    EXPECT_TRUE(game.waitFor([&] { return ogre->getHP() < ogre->getMaxHP(); }, 3)) << lower;
+    scene().roster().remove(*ogre);
+    game.run(3);
+  }
 }
 
 }  // namespace

@@ -164,6 +164,7 @@ public:
   void AddHP(uint64_t amount, bool heal);
   void ShowMiss() { m_signs.showMiss(); }
   void ShowBeatenAnimation(const std::string& figure);
+  bool canBeKnockedDown() const;
   void KnockDown();
   // Whatever hit points it had.
   void Die();
@@ -243,6 +244,7 @@ private:
   void finishDying();
   bool takeHurtAction();
   void resumeAfterFlinch();
+  std::string_view fallMovement() const;
   void movementCompleted(const std::string& movement);
   void MovementCallback(eng::Armature&, eng::MovementEvent event, const std::string& movement);
   void HandleFrameEvent(eng::Armature&, const eng::FrameEvent& event);

@@ -143,15 +143,21 @@ void CQStageEntity::resumeAfterFlinch() {
   }
 }
 
+std::string_view CQStageEntity::fallMovement() const {
+  return m_figure.has("knock_down") ? "knock_down" : "die";
+}
+
 // What stands in the way or never walks is too heavy to be thrown.
+bool CQStageEntity::canBeKnockedDown() const {
+  return !checkIsDied() && !IsImmune() && m_state != EMERGING && !m_obj.IsBlock &&
+         m_obj.WalkSpeed != 0 && m_figure.has(fallMovement());
+}
+
 void CQStageEntity::KnockDown() {
-  if (checkIsDied() || IsImmune() || m_state == EMERGING) return;
-  if (m_obj.IsBlock || m_obj.WalkSpeed == 0) return;
-  const std::string_view fall = m_figure.has("knock_down") ? "knock_down" : "die";
-  if (!m_figure.has(fall)) return;
+  if (!canBeKnockedDown()) return;
   ForceIdle();
   m_figure.resetScale();  // the key frame that would shrink it will not come
-  m_figure.play(fall, Loop::Once);
+  m_figure.play(fallMovement(), Loop::Once);
   m_way.go({-kKnockDownSpeed * facing(), 0});
   enter(KNOCKED_DOWN);
 }

@@ -17,6 +17,7 @@ namespace {
 constexpr int kWishesPerChase = 3;
 constexpr double kSecondsBetweenShipMoves = 2;
 constexpr float kShipSight = 0.75f;  // of the screen's width
+constexpr float kSureReach = 0.9f;
 
 // From 0 to 1, and from -1 to 1.
 float chance() { return static_cast<float>(eng::random().below(10001)) / 10000; }
@@ -24,6 +25,12 @@ float signedChance() { return chance() * 2 - 1; }
 
 bool isFreeToWalk(const CQStageEntity& monster) {
   return monster.IsWalkable() && !monster.IsWalking();
+}
+
+// As its skills count it.
+Point reachTo(const CQStageEntity& monster, const CQStageEntity& target) {
+  const Point gap = gapBetween(monster, target);
+  return {std::max(gap.x - extraReach(monster), 0.f), gap.y};
 }
 
 bool isInPatrolArea(const CQStageEntity& monster, Point gap) {
@@ -43,7 +50,7 @@ void MonsterAI::UpdateMonsterByAI(CQStageEntity& monster) {
   const CQStageEntity* target = &hero();
   for (const CQStageEntity& other : m_stage.getStageEntities()) {
     if (!canBeAttacked(other, monster)) continue;
-    const auto skill = FindAtkSkill(monster, gapBetween(monster, other));
+    const auto skill = FindAtkSkill(monster, reachTo(monster, other));
     if (!skill) target = &other;
     if (!skill || id == AI_MARCH_PEACEFULLY) continue;
     if (id != AI_STAND_FACING_LEFT && id != AI_WARSHIP) monster.face(sideOf(hero(), monster));
@@ -76,23 +83,35 @@ void MonsterAI::UpdateMonsterByAI(CQStageEntity& monster) {
 void MonsterAI::UpdateMonsterAtWill(CQStageEntity& monster, const CQStageEntity& target) {
   const ActionState state = monster.getMyState();
   const bool isAstray = state == ActionState::ON_PATH && !faces(monster, target);
-  const Point gap = gapBetween(monster, target);
+  const Point gap = reachTo(monster, target);
   const bool isOutOfReach =
       gap.x > monster.skills().getAttakRange() || gap.y > monster.skills().getDamageRange();
   if ((state == ActionState::IDLE || isAstray) && isOutOfReach &&
       ++m_chaseWishes >= kWishesPerChase) {
     m_chaseWishes = 0;
-    const Rect stage = m_stage.getStageRect();
-    const float x =
-        target.position().x + sideOf(monster, target) * target.getCenterToSides() * 2 / 3;
-    send(monster, {keptWithin(x, stage.x, stage.right()), target.position().y});
+    send(monster, strikingPlace(monster, target));
   }
   CorrectAtkerPos(monster, target);
 }
 
+// Beside the target and a little behind him, so that he is seen, and near enough for every blow.
+// Where props or the stage's edge leave no room there, it comes closer.
+Point MonsterAI::strikingPlace(const CQStageEntity& monster, const CQStageEntity& target) const {
+  const Rect stage = m_stage.getStageRect();
+  const float reach = kSureReach * monster.skills().getAttakRange() + extraReach(monster);
+  const float ahead = sideOf(monster, target) * std::min(elbowRoom(monster, target), reach);
+  const float behind = m_stage.gridHeight() / 2;
+  for (const Point offset : {Point{ahead, behind}, Point{-ahead, behind}, Point{0, 2 * behind}}) {
+    const Point place = target.position() + offset;
+    const Point onStage{place.x, std::min(place.y, stage.top())};
+    if (stage.contains(onStage) && m_stage.isFree(onStage)) return onStage;
+  }
+  return target.position();
+}
+
 void MonsterAI::CorrectAtkerPos(CQStageEntity& monster, const CQStageEntity& target) {
-  if (!isFreeToWalk(monster) || !standsOn(monster, target)) return;
-  send(monster, placeBeside(hero(), monster, m_stage.getStageRect(), kStageMargin));
+  if (isFreeToWalk(monster) && hides(monster, target))
+    send(monster, strikingPlace(monster, target));
 }
 
 void MonsterAI::UpdateEntityRandMoveAttackWOChase(CQStageEntity& monster) {
@@ -110,7 +129,8 @@ void MonsterAI::UpdateEntityLockEnimyPotrol(CQStageEntity& monster) {
   if (!isInPatrolArea(monster, gap)) {
     if (isFreeToWalk(monster)) patrol(monster);
   } else if (gap.length() >= 0.8f * range) {
-    if (isFreeToWalk(monster) || !faces(monster, hero())) send(monster, hero().position());
+    if (isFreeToWalk(monster) || !faces(monster, hero()))
+      send(monster, strikingPlace(monster, hero()));
     CorrectAtkerPos(monster, hero());
   } else if (isFreeToWalk(monster)) {
     const float x = keptOnStage(monster, 0.2f * range * chance());
@@ -125,7 +145,7 @@ void MonsterAI::UpdateEntityMoveAround(CQStageEntity& monster) {
   if (!isFreeToWalk(monster)) return monster.Idle();
   const Point gap = gapBetween(monster, hero());
   if (isInPatrolArea(monster, gap) && FindAtkSkill(monster, gap))
-    return send(monster, hero().position());
+    return send(monster, strikingPlace(monster, hero()));
   patrol(monster);
 }
 

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "Classes/game/fight/ai/SkillChoice.h"
+#include "Classes/game/fight/rules/Combatants.h"
 #include "Classes/game/role/CQStageEntity.h"
 
 // Nobody is sent nearer to the edge of the stage.
@@ -27,6 +28,13 @@ inline float sideOf(const CQStageEntity& fighter, const CQStageEntity& other) {
 
 inline bool faces(const CQStageEntity& fighter, const CQStageEntity& other) {
   return (other.position().x - fighter.position().x) * fighter.facing() >= 0;
+}
+
+// Who stands lower on the map is drawn in front.
+inline bool hides(const CQStageEntity& fighter, const CQStageEntity& hero) {
+  const eng::Point way = hero.position() - fighter.position();
+  return std::abs(way.x) < elbowRoom(fighter, hero) / 2 && way.y >= 0 &&
+         way.y < fighter.GetTopPos().y - fighter.position().y;
 }
 
 inline bool standsOn(const CQStageEntity& fighter, const CQStageEntity& other) {

@@ -6,8 +6,8 @@ namespace {
 
 constexpr float kKickReach = 200;
 
-bool isInKickReach(const CQStageEntity& kicker, const CQStageEntity& other) {
-  if (other.getRoleParty() == kicker.getRoleParty() || other.checkIsDied()) return false;
+bool canBeKickedBy(const CQStageEntity& kicker, const CQStageEntity& other) {
+  if (other.getRoleParty() == kicker.getRoleParty() || !other.canBeKnockedDown()) return false;
   const eng::Point way = other.GetFootPos() - kicker.GetFootPos();
   const float ahead = way.x * kicker.facing();
   return std::abs(way.y) < kKickReach && ahead > 0 && ahead < kKickReach;
@@ -18,12 +18,12 @@ bool isInKickReach(const CQStageEntity& kicker, const CQStageEntity& other) {
 namespace CInstanceUtils {
 
 void HandleTryKickEvent(CQStageEntity& hero, LiveList<CQStageEntity>& fighters) {
-  if (fighters.find([&](const auto& other) { return isInKickReach(hero, other); })) hero.Kick();
+  if (fighters.find([&](const auto& other) { return canBeKickedBy(hero, other); })) hero.Kick();
 }
 
 void HandleKickEvent(CQStageEntity& kicker, LiveList<CQStageEntity>& fighters) {
   for (CQStageEntity& other : fighters) {
-    if (isInKickReach(kicker, other)) other.KnockDown();
+    if (canBeKickedBy(kicker, other)) other.KnockDown();
   }
 }
 

@@ -7,7 +7,7 @@ class CQStageEntity;
 
 namespace CInstanceUtils {
 
-// The hero lifts his boot when an enemy stands close before him,
+// The hero lifts his boot when an enemy whom it would throw stands close before him,
 void HandleTryKickEvent(CQStageEntity& hero, LiveList<CQStageEntity>& fighters);
 // and at the movement's key frame all who stand there are knocked down.
 void HandleKickEvent(CQStageEntity& kicker, LiveList<CQStageEntity>& fighters);

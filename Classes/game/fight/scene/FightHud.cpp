@@ -212,7 +212,7 @@ void FightHud::setAtkBtnEnable(bool isEnabled) {
        {&fireButton(), &pauseButton(), &changeWeaponButton(), &medicineButton(), &autoButton()})
     button->setTouchEnabled(isEnabled);
   for (SkillButton* const button : m_skillButtons) button->setBtnEnable(isEnabled);
-  if (!isEnabled) m_fireButton->setFocused(false);
+  m_fireButton->setFocused(isEnabled && m_fireButton->finger());
   isEnabled ? m_pad->Active() : m_pad->Inactive();
 }
 

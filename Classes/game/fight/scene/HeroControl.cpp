@@ -164,6 +164,8 @@ void HeroControl::handBack() {
   hero().setIsInvincible(false);
   m_scene.hud().setAtkBtnEnable(true);
   hero().setIsControlledByAI(m_isAutoFighting);
+  // The finger may have stayed on the button all the while.
+  if (!m_isAutoFighting && m_scene.hud().fireButton().finger()) mainHeroShoot();
 }
 
 void HeroControl::letGo() {

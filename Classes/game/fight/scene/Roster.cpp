@@ -19,10 +19,12 @@ namespace {
 constexpr float kHeroStartX = 300;
 constexpr float kLongestStep = 200;  // in one frame; whoever is farther has been put there
 
-// Ways cut the corners of blocks: who is only turned back there would try the same way for ever.
+// Ways cut the corners of blocks, lead between two that touch, and out of one that was set down on
+// a fighter: who is turned back there would try the same way for ever.
 void keepOutOfBlocks(CQStageEntity& fighter, const BlockGrid& grid) {
   const Point wanted = fighter.position();
-  if (grid.isPointCanWalk(wanted)) return;
+  const bool followsWay = fighter.getMyState() == ActionState::ON_PATH && fighter.mind.IsNeedPath;
+  if (followsWay || grid.isPointCanWalk(wanted)) return;
   fighter.RollBackPosition(false);
   const Point place = keptOnFreeCells(grid, fighter.position(), wanted);
   place == fighter.position() ? fighter.RollBackPosition(true) : fighter.SetEnityPosition(place);
