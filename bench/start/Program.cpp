@@ -59,6 +59,8 @@ Program::Program(const fs::path& file, const char* argument) {
   if (pipe2(ends, O_CLOEXEC) != 0 || (m_process = fork()) < 0)
     throw std::runtime_error("no process for " + file.string());
   if (m_process == 0) {
+    // By name: the loader takes a blank in a path for its end.
+    setenv("LD_LIBRARY_PATH", VONDU_WITNESS_FOLDER, 1);
     setenv("LD_PRELOAD", VONDU_WITNESS, 1);
     dup2(ends[1], STDOUT_FILENO);
     dup2(ends[1], STDERR_FILENO);
