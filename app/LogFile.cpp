@@ -18,7 +18,9 @@ constexpr off_t kMostBytes = 4 << 20;  // some hours of play
 }  // namespace
 
 LogFile::LogFile(const fs::path& folder) {
-  fs::create_directories(folder);
+  std::error_code failed;
+  fs::create_directories(folder, failed);
+  if (failed) throw std::system_error(failed, "The player's folder " + folder.string());
   std::string name = "log";
   for (int number = 2; !open(folder / (name + ".txt")); ++number)
     name = "log-" + std::to_string(number);

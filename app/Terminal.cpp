@@ -17,14 +17,16 @@ constexpr std::string_view kProblem = "[engine]";  // begins what is missing, br
 int s_problems = STDERR_FILENO;
 std::string s_lastWords;
 
-void tellCrash(int) {
-  if (write(s_problems, s_lastWords.data(), s_lastWords.size()) < 0) return;
+void tellCrash(int signal) {
+  // The answer changes nothing any more, but the system insists on being listened to.
+  [[maybe_unused]] const ssize_t told = write(s_problems, s_lastWords.data(), s_lastWords.size());
+  raise(signal);  // the second time it takes its usual course
 }
 
 void listenForCrashes() {
   struct sigaction once {};
   once.sa_handler = tellCrash;
-  once.sa_flags = static_cast<int>(SA_RESETHAND);  // then the crash takes its usual course
+  once.sa_flags = static_cast<int>(SA_RESETHAND);
   for (const int crash : {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT})
     sigaction(crash, &once, nullptr);
 }
