@@ -42,7 +42,9 @@ Message& Outbox::addReply(Session& to, uint32_t command) {
 }
 
 Message& Outbox::addNotice(std::vector<Session*> to, uint32_t command) {
-  return add(std::move(to), command, placeOf(command));
+  Message& notice = add(std::move(to), command, placeOf(command));
+  notice.mutable_msg_head()->set_msgtype(vmsg::MsgHead::MSG_TYPE_NOTIFY);
+  return notice;
 }
 
 Message& Outbox::add(std::vector<Session*> to, uint32_t command, ptrdiff_t place) {

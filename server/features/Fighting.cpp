@@ -5,15 +5,10 @@
 #include "server/Feature.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Profile.h"
+#include "server/roles/Rescues.h"
 
 namespace server {
 namespace {
-
-// How often gold was paid since the fight began.
-struct PaidRescues {
-  uint32_t relives = 0;
-  uint32_t refills = 0;
-};
 
 uint32_t relivePrice(uint32_t paid) {
   const auto& prices = the<CGlobalCfg>().row();
@@ -30,7 +25,7 @@ uint32_t refillPrice(uint32_t paid) {
 void prepareFight(Call& call) {
   *call.reply().mutable_playerrespond()->mutable_querydetailinfo_rsp() = detailInfo(call.role());
   call.carries(vmsg::CMD_PLAYER_QUERY_DETAIL);
-  call.session.memory.of<PaidRescues>() = {};
+  paidRescues(call) = {};
 }
 
 // The client shows its own tip for a bag that comes with the reply.
@@ -41,7 +36,7 @@ void useItem(Call& call, uint32_t id, Reply& reply) {
 }
 
 void relive(Call& call) {
-  uint32_t& paid = call.session.memory.of<PaidRescues>().relives;
+  uint32_t& paid = paidRescues(call).relives;
   auto& reply = *call.reply().mutable_warmaprespond()->mutable_relive_rsp();
   if (call.request.warmaprequest().relive_rqst().isuseitem() == 1) {
     useItem(call, rules::kReliveItem, reply);
@@ -53,7 +48,7 @@ void relive(Call& call) {
 }
 
 void refill(Call& call) {
-  uint32_t& paid = call.session.memory.of<PaidRescues>().refills;
+  uint32_t& paid = paidRescues(call).refills;
   auto& reply = *call.reply().mutable_warmaprespond()->mutable_buybullet_rsp();
   if (call.request.warmaprequest().buybullet_rqst().isuseitem() == 1) {
     useItem(call, rules::kBulletItem, reply);

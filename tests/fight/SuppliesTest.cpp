@@ -2,6 +2,7 @@
 #include "Classes/basic/table/ConstHelper.h"
 #include "Classes/game/fight/flight/CBullet.h"
 #include "Classes/game/fight/scene/Battleground.h"
+#include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/game/warmap/result/CFailPanel.h"
@@ -61,6 +62,28 @@ TEST_F(SuppliesTest, MedicineHealsTwoFifthsAndMoreIsBoughtWhileAllRests) {
   hero().setHP(full - 1);
   game.tap("medical_btn");
   EXPECT_EQ(hero().getHP(), full);
+  EXPECT_EQ(scene().tally().medicineUses, 2u);
+}
+
+// The answer to the first one holds a bag from before the second.
+TEST_F(SuppliesTest, ABagThatIsOlderBringsNoMedicineBack) {
+  enterWith(ConstHelper(CONST_MEDICINE_ITEM), 2);
+  bool isServed = true;
+  game.keepInStep([&] {
+    if (isServed) stepServer();
+  });
+  const auto hears = [this] { return std::ranges::count(game.log(), "[trace]recv cmd 2") > 0; };
+  game.forget();
+  the<LoginControl>().getProxy().sendHeartBeatRqst();
+  ASSERT_TRUE(game.waitFor(hears, 2));  // from now on it hears nothing for some frames
+  isServed = false;
+  game.tap("medical_btn");
+  stepServer();
+  game.tap("medical_btn");
+  game.run(1);
+  EXPECT_EQ(game.textOf("medicine/num_txt"), "0");
+  isServed = true;
+  settle();
   EXPECT_EQ(scene().tally().medicineUses, 2u);
 }
 

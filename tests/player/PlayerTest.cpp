@@ -236,19 +236,19 @@ void PlayerTest::restartServer() {
   m_others.clear();
 }
 
+// One tap must do: the dialog lies above all else as soon as it is there.
 void PlayerTest::reconnect() {
   CommonDialog& dialog = the<CommonDialog>();
-  // A loading screen, a countdown or a story may take the first taps.
-  const auto connects = [&] {
-    game.run(0.5);
-    if (!dialog.isOpen()) return false;
-    game.tap("CommonDialog/yes_btn");
-    return the<QNetMgr>().IsConnect();
-  };
-  for (int taps = 1; !connects(); ++taps) {
-    if (taps > 2 * kPatience) throw std::runtime_error("no way to connect again");
+  const auto isAsked = [&] { return !the<QNetMgr>().IsConnect() && dialog.isOpen(); };
+  if (!game.waitFor(isAsked, kPatience)) throw std::runtime_error("nobody tells of the lost link");
+  game.run(0.5);
+  game.tap("CommonDialog/yes_btn");
+  if (!the<QNetMgr>().IsConnect()) {
+    game.savePicture("covered.png");
+    throw std::runtime_error("no way to connect again");
   }
   waitForReply(vmsg::CMD_PLAYER_QUICK_LOGIN);
+  game.waitFor([] { return !BasePanel::getIsInLoading(); }, kPatience);
   // An answer that was still owed may have covered it, or led into another scene.
   dialog.isPanelOnTop() ? game.tap("CommonDialog/yes_btn") : dialog.close();
 }

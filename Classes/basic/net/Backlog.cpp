@@ -4,8 +4,14 @@
 #include <utility>
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/net/HeartBeat.h"
 #include "Classes/basic/net/QNetMgr.h"
+#include "Classes/basic/panel/CLoadingLayer.h"
+#include "Classes/game/login/GameInf.h"
 #include "Classes/game/login/UserObj.h"
+#include "engine/app/Director.h"
+#include "engine/app/Scheduler.h"
+#include "engine/base/Log.h"
 
 using namespace vmsg;
 
@@ -23,7 +29,38 @@ constexpr uint32_t kFleeting[] = {
     CMD_DEFENCE_HIT_SELF,    CMD_DEFENCE_DESTROY_BASE, CMD_DEFENCE_SUBMIT_MONSTERS,
     CMD_BOSS_REPORT_DAMAGE,  CMD_TOWER_REPORT,         CMD_CHAT_SEND};
 
+constexpr uint32_t kDeeds[] = {
+    CMD_BAG_SELL, CMD_BAG_BUY_ITEM, CMD_ITEM_OPEN_PACKAGE, CMD_EQUIP_LEVEL_UP, CMD_EQUIP_STAR_STEP,
+    CMD_WEAPON_LEVEL_UP, CMD_WEAPON_STAR_STEP, CMD_WEAPON_SOUL_FLOP, CMD_FRAGMENT_COMPOSE,
+    CMD_PART_COMPOSE, CMD_PART_INLAY, CMD_PART_LEVEL_UP, CMD_PLAYER_BUY_MANUAL, CMD_PLAYER_EVOLVE,
+    CMD_PLAYER_ATTR_STRENGTHEN, CMD_PLAYER_LOTTERY_DRAW, CMD_PLAYER_BUY_BLACK_MARKET,
+    CMD_PLAYER_RESET_BLACK_MARKET, CMD_PLAYER_BUY_COIN, CMD_PLAYER_SIGN_IN,
+    CMD_PLAYER_GET_MONTH_CARD_AWARD, CMD_PLAYER_GET_FREE_MANUAL, CMD_PLAYER_CLAIM_STORED_MANUAL,
+    CMD_PLAYER_GET_VIP_DAILY_AWARD, CMD_PLAYER_GENE_STRENGTHEN, CMD_PLAYER_GENE_STRENGTHEN_CONFIRM,
+    CMD_GOLD_BUY_STORE, CMD_STORE_BUY_LIMITED, CMD_COUPON_CLAIM, CMD_COUPON_CLAIM_FIRST_CHARGE,
+    CMD_COUPON_CLAIM_SPRING_PACKAGE, CMD_MAIL_GET_ATTACHMENTS, CMD_FRIEND_RECEIVE_MANUAL,
+    CMD_GUILD_CREATE, CMD_TASK_RECEIVE, CMD_TASK_COMMIT, CMD_TASK_COMMIT_DAILY,
+    CMD_TASK_COMMIT_MILESTONE,
+    // Fights: the steps that lead into one, and the ends that bring its awards.
+    CMD_PLAYER_QUERY_FIGHT_DETAIL, CMD_FRIEND_INVITE_FIGHT, CMD_WAR_MAP_START, CMD_WAR_MAP_END,
+    CMD_WAR_MAP_START_ELITE, CMD_WAR_MAP_END_ELITE, CMD_WAR_MAP_RESET_ELITE, CMD_WAR_MAP_SWEEP,
+    CMD_WAR_MAP_SWEEP_ELITE, CMD_WAR_MAP_PASS_DAILY_INSTANCE, CMD_WAR_MAP_BUY_FIGHTS,
+    CMD_WAR_MAP_CLAIM_STAR_AWARD, CMD_WAR_MAP_BUY_BULLETS, CMD_WAR_MAP_RELIVE, CMD_ENDLESS_BUY_GENE,
+    CMD_ENDLESS_START, CMD_ENDLESS_END, CMD_TOWER_START, CMD_TOWER_END, CMD_BOSS_DELEGATE,
+    CMD_BOSS_ATTEND_OR_LEAVE, CMD_BOSS_RELIVE, CMD_ARENA_FIND_OPPONENT, CMD_ARENA_GET_AWARD,
+    CMD_ARENA_BUY_FIGHT, CMD_ARENA_START_FIGHT, CMD_ARENA_END_FIGHT, CMD_ARENA_BUY_STORE,
+    CMD_ARENA_REFRESH_STORE, CMD_ARENA_CLEAR_COOLDOWN};
+
+constexpr float kSilence = 10;  // seconds until the link is doubted, and between the doubts
+constexpr int kMostDoubts = 2;
+
 }  // namespace
+
+// What a fight takes from the bag it does not wait for, and it may soon take another.
+bool Backlog::isDeed(const VCli2LogicSvrMsg& request) {
+  return std::ranges::count(kDeeds, request.msg_head().msgid()) > 0 &&
+         !request.warmaprequest().buybullet_rqst().isuseitem();
+}
 
 void Backlog::send(VCli2LogicSvrMsg&& request) {
   const uint32_t command = request.msg_head().msgid();
@@ -31,20 +68,37 @@ void Backlog::send(VCli2LogicSvrMsg&& request) {
   if (isLogin) clear();
   if (isLogin || command == CMD_PLAYER_QUICK_LOGIN) return the<QNetMgr>().SendPkg(request);
 
+  if (isDeed(request) && isOwed(command))
+    return eng::log("[warn]Backlog::send,cmd %u is under way already", command);
   if (!m_isHeld) the<QNetMgr>().SendPkg(request);
   if (std::ranges::count(kFleeting, command) == 0)
     m_entries.emplace_back(Entry{std::move(request), the<UserObj>().getQuickLoginKey()});
+  followDeeds();
+}
+
+bool Backlog::isOwed(uint32_t command) const {
+  return std::ranges::any_of(m_entries, [command](const Entry& entry) {
+    return entry.request.msg_head().msgid() == command && isDeed(entry.request);
+  });
 }
 
 void Backlog::answered(uint32_t command) {
   const auto commandOf = [](const Entry& entry) { return entry.request.msg_head().msgid(); };
   const auto asked = std::ranges::find(m_entries, command, commandOf);
   if (asked != m_entries.end()) m_entries.erase(m_entries.begin(), std::next(asked));
+  m_doubts = 0;
+  followDeeds();
+}
+
+void Backlog::hold() {
+  m_isHeld = true;
+  followDeeds();
 }
 
 void Backlog::clear() {
   m_entries.clear();
   m_isHeld = false;
+  followDeeds();
 }
 
 void Backlog::repeatAfter(const std::function<void()>& askForState) {
@@ -56,4 +110,26 @@ void Backlog::repeatAfter(const std::function<void()>& askForState) {
     the<QNetMgr>().SendPkg(entry.request);
     m_entries.push_back(std::move(entry));
   }
+  followDeeds();
+}
+
+void Backlog::followDeeds() {
+  const bool isWaiting =
+      !m_isHeld && std::ranges::any_of(m_entries, &Backlog::isDeed, &Entry::request);
+  if (isWaiting)
+    eng::scheduler().every(kSilence, {this, &Backlog::doubtLink});
+  else
+    eng::scheduler().cancel({this, &Backlog::doubtLink});
+
+  OnDemand<CLoadingLayer>& overlay = CLoadingLayer::ofPanels();
+  if (overlay.peek() || (isWaiting && eng::director().runningScene()))
+    overlay.get().waitForDeed(isWaiting);
+}
+
+// A heartbeat is answered in any case, and settles what was asked before it. When even that is not,
+// the link is dead although nobody has closed it: the player must not wait for ever.
+void Backlog::doubtLink() {
+  if (m_doubts++ < kMostDoubts) return the<HeartBeat>().startHeart();
+  eng::log("[warn]Backlog::doubtLink,the server is silent");
+  the<GameInf>().remindOfLostLink();
 }

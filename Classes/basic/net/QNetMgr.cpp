@@ -93,7 +93,9 @@ void QNetMgr::DoOneCmd(const vmsg::VLogicSvr2CliMsg& reply) {
   if (!isFrequent) log("[trace]recv cmd %u", command);
 
   if (command == vmsg::CMD_ERROR) return handleError(reply.errmsg());
-  the<Backlog>().answered(command);
+  // News may come under the command of a request that is still to be answered.
+  if (reply.msg_head().msgtype() != vmsg::MsgHead::MSG_TYPE_NOTIFY)
+    the<Backlog>().answered(command);
   if (QBaseProxy* const proxy = listenerOf(command)) return proxy->DoRsp(reply);
   if (!isFrequent) log("[warning]QNetMgr::DoOneCmd,not find cmd %u's function", command);
 }

@@ -17,8 +17,7 @@ namespace {
 constexpr uint8_t kDimming = 64;
 constexpr float kMoneyBarHeight = 20;
 
-// One overlay for all panels.
-OnDemand<CLoadingLayer>& loadingLayer() { return the<OnDemand<CLoadingLayer>>(); }
+OnDemand<CLoadingLayer>& loadingLayer() { return CLoadingLayer::ofPanels(); }
 
 }  // namespace
 
@@ -140,7 +139,8 @@ bool BasePanel::getIsInLoading() {
 }
 
 void BasePanel::showLoading(Handler<> onTimeout) {
-  if (!getIsInLoading()) loadingLayer().get().showLoading(std::move(onTimeout));
+  if (CLoadingLayer& layer = loadingLayer().get(); !layer.isAsked())
+    layer.showLoading(std::move(onTimeout));
 }
 
 void BasePanel::closeLoading() {

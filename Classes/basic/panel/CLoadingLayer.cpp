@@ -1,5 +1,6 @@
 #include "Classes/basic/panel/CLoadingLayer.h"
 
+#include "Classes/CVLib/CVSingleton.h"
 #include "engine/app/Director.h"
 #include "engine/app/View.h"
 #include "engine/base/Log.h"
@@ -14,6 +15,8 @@ constexpr float kPatience = 10;  // seconds
 constexpr float kUnseen = 0.3f;  // seconds; most answers come sooner, and the tip would only flash
 
 }  // namespace
+
+OnDemand<CLoadingLayer>& CLoadingLayer::ofPanels() { return the<OnDemand<CLoadingLayer>>(); }
 
 bool CLoadingLayer::init() {
   if (!Layer::init()) return false;
@@ -38,35 +41,51 @@ bool CLoadingLayer::init() {
 
 void CLoadingLayer::showLoading(Handler<> onTimeout) {
   m_onTimeout = std::move(onTimeout);
+  if (!cover()) return;
+  m_isAsked = true;
+  unschedule({this, &CLoadingLayer::giveUp});
+  schedule(kPatience, {this, &CLoadingLayer::giveUp});
+}
+
+void CLoadingLayer::doLoadingDone() {
+  m_isAsked = false;
+  uncoverWhenDone();
+}
+
+void CLoadingLayer::waitForDeed(bool isOwed) {
+  m_isOwed = isOwed && cover();
+  uncoverWhenDone();
+}
+
+bool CLoadingLayer::cover() {
+  if (isLoading()) return true;
   Scene* const scene = director().runningScene();
   if (!scene) {
     log("[error]CLoadingLayer::showLoading fail,running scene is null.panel=%s",
         typeName().c_str());
-    return;
+    return false;
   }
+  touches().cancelAll();  // those that are down already must not tap either
   m_tip->stopAllActions();
   m_tip->setPosition(view().visibleMiddle());
-  if (!m_isLoading) {
-    m_isLoading = true;
-    touches().cancelAll();  // those that are down already must not tap either
-    m_frame->run(m_animation);
-    m_tip->setVisible(false);
-    m_frame->run(sequence({make<Delay>(kUnseen),
-                           make<Call>(Handler<Node&>{this, [this] { m_tip->setVisible(true); }})}));
-    scene->add(this, kAboveScene);
-  }
-  unschedule({this, &CLoadingLayer::continueGame});
-  scheduleOnce(kPatience, {this, &CLoadingLayer::continueGame});
+  m_tip->setVisible(false);
+  m_frame->run(m_animation);
+  m_frame->run(sequence({make<Delay>(kUnseen),
+                         make<Call>(Handler<Node&>{this, [this] { m_tip->setVisible(true); }})}));
+  scene->add(this, kAboveScene);
+  return true;
 }
 
-void CLoadingLayer::doLoadingDone() {
+void CLoadingLayer::uncoverWhenDone() {
+  if (isLoading()) return;
   m_tip->stopAllActions();
   m_frame->stopAllActions();
-  m_isLoading = false;
   removeFromParent();
 }
 
-void CLoadingLayer::continueGame() {
+// While a deed is owed its panel must stay to show the outcome.
+void CLoadingLayer::giveUp() {
+  if (m_isOwed) return;
   const Handler<> onTimeout = m_onTimeout;
   doLoadingDone();
   onTimeout();
@@ -75,7 +94,8 @@ void CLoadingLayer::continueGame() {
 // The scene may be replaced while the overlay is shown.
 void CLoadingLayer::onLeave() {
   Layer::onLeave();
-  m_isLoading = false;
+  unscheduleAll();
+  m_isAsked = m_isOwed = false;
   m_onTimeout = nullptr;
 }
 

@@ -1,8 +1,12 @@
 #pragma once
-// The wait for the server's answer: an animated tip above everything that swallows every touch and
-// gives up by itself after 10 seconds. Panels share one (BasePanel::showLoading); a scene without
-// panels keeps its own.
+// The wait for the server's answer: an animated tip above everything that swallows every touch.
+// Panels share one (BasePanel::showLoading); a scene without panels keeps its own.
+//
+// There are two reasons to wait, and it goes when both are gone. A panel waits for an answer, and
+// gives up after 10 seconds. The link waits for what the player has paid for, however long it
+// takes.
 
+#include "Classes/basic/tool/OnDemand.h"
 #include "Classes/event/CQEventDispatcher.h"
 #include "engine/actions/Actions.h"
 #include "engine/graphics/Sprite.h"
@@ -10,23 +14,32 @@
 
 class CLoadingLayer : public eng::Layer, public CQEventDispatcher {
 public:
+  // The one that all panels share.
+  static OnDemand<CLoadingLayer>& ofPanels();
+
   bool init() override;
 
-  // Covers the running scene. The handler is called when nobody hides the overlay in time.
+  // Covers the running scene. The handler is called when the panel's wait is not ended in time.
   void showLoading(eng::Handler<> onTimeout = {});
   // The answer is there: nothing is called.
   void doLoadingDone();
-  // Hides the overlay and calls the handler.
-  void continueGame();
-  bool isLoading() const { return m_isLoading; }
+  // Whatever panels do, this wait lasts until it is called off.
+  void waitForDeed(bool isOwed);
+  bool isAsked() const { return m_isAsked; }
+  bool isLoading() const { return m_isAsked || m_isOwed; }
 
   bool touchBegan(const eng::Touch& touch) override;
   void onLeave() override;
 
 private:
+  bool cover();
+  void uncoverWhenDone();
+  void giveUp();
+
   eng::Ref<eng::Sprite> m_tip;
   eng::Ref<eng::Sprite> m_frame;
   eng::Ref<eng::Action> m_animation;
   eng::Handler<> m_onTimeout;
-  bool m_isLoading = false;
+  bool m_isAsked = false;
+  bool m_isOwed = false;
 };

@@ -9,6 +9,10 @@ CommonDialog::CommonDialog()
 
 void CommonDialog::initUI() {
   m_confirmX = m_confirm->position().x;
+  m_shield = make<ui::Layout>();
+  m_shield->setSize(size());
+  m_shield->setTouchEnabled(true);
+  add(m_shield, -1);
   whenTapped(*m_confirm, [this] { closeAndCall(m_onConfirm); });
   whenTapped(*m_decline, [this] { closeAndCall(m_onDecline); });
 }
@@ -31,6 +35,13 @@ void CommonDialog::show(const std::string& text, Handler<> onConfirm,
   guideShown();
 }
 
+void CommonDialog::insist(const std::string& text, Handler<> onConfirm,
+                          const std::string& confirmText) {
+  show(text, std::move(onConfirm), confirmText);
+  m_shield->setEnabled(true);
+  m_close->setEnabled(false);
+}
+
 void CommonDialog::ask(const std::string& text, Handler<> onConfirm) {
   constexpr int kCancelNoun = 30;
   show(text, std::move(onConfirm), "", NounStr(kCancelNoun));
@@ -44,6 +55,8 @@ void CommonDialog::offer(const std::string& text, const Choice& left, const Choi
 // A single button stands below the text.
 void CommonDialog::showButtons(const std::string& confirmText, const std::string& declineText) {
   const bool isQuestion = !declineText.empty();
+  m_shield->setEnabled(false);
+  m_close->setEnabled(true);
   m_decline->setVisible(isQuestion);
   m_decline->setEnabled(isQuestion);
   m_decline->setTouchEnabled(isQuestion);

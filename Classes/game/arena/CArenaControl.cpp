@@ -131,11 +131,14 @@ void CArenaControl::doCleanCDRsp() {
 void CArenaControl::doStoreInfoRsp(const vmsg::CSArenaStroeInfo& store) {
   m_obj.setStoreInfo(store);
   m_exchangePanel.ifOpen(&CExchangePanel::updateUI);
+  m_exchangeInfoPanel.ifOpen(&CExchangeInfoPanel::follow, store);
 }
 
 void CArenaControl::doFindOpponentRsp(const vmsg::CSArenaFindOpponentRsp& found) {
   m_obj.setFindInfo(found);
-  m_matchPanel.ifOpen(&CMatchPanel::updateUI);
+  if (!getMatchPanel().isOpen())
+    getMatchPanel().open();  // the search is paid, however late it ends
+  getMatchPanel().updateUI();
   m_arenaPanel.ifOpen(&CArenaPanel::updateMatchCost);
 }
 

@@ -77,6 +77,7 @@ void CArenaObj::setFightBack(const vmsg::CSArenaOneRecord& record) {
 }
 
 void CArenaObj::setFightStartInfo(const vmsg::CSArenaStartFightRsp& fighters) {
+  the<CFightObj>().resetCost();
   m_opponentDetail = m_state.isfirstfight() ? genRandOpDetailInfo() : fighters.opponentdetail();
   the<UserObj>().updateUserDetailInfo(fighters.mydetail());
 }

@@ -5,6 +5,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/EquipmentCfgMaster.h"
+#include "Classes/basic/net/Backlog.h"
 #include "Classes/basic/widget/Thing.h"
 #include "Classes/basic/widget/ThingSlot.h"
 #include "Classes/game/bag/CBuyItemPanel.h"
@@ -43,6 +44,18 @@ template <class Test>
 int firstCell(const vmsg::CSBagInfo& bag, Test test) {
   const auto cell = std::ranges::find_if(bag.celllst(), test);
   return cell == bag.celllst().end() ? -1 : cell->index();
+}
+
+// What the player has used since the server filled the bag. It must not come back with that.
+std::map<uint32_t, uint32_t> itemsInUse() {
+  std::map<uint32_t, uint32_t> counts;
+  the<Backlog>().forEachOwed([&](const vmsg::VCli2LogicSvrMsg& request) {
+    const auto& consumed = request.bagrqst().consumeitem_rqst();
+    const auto& refill = request.warmaprequest().buybullet_rqst();
+    if (consumed.cnt() > 0) counts[consumed.cfgid()] += consumed.cnt();
+    if (refill.isuseitem()) ++counts[static_cast<uint32_t>(refill.itemid())];
+  });
+  return counts;
 }
 
 }  // namespace
@@ -84,6 +97,8 @@ bool BagControl::hasAdvancedEquipInBag() const {
 
 void BagControl::setBagInfo(const vmsg::CSBagInfo& bag) {
   m_bag.replace(bag);
+  for (const auto& [item, count] : itemsInUse())
+    updateItemCnt(item, getItemCnt(item) - std::min(count, getItemCnt(item)));
   notifyAdvancedEquipInBag();
   the<CWeaponLibControl>().notifyWeaponLvUp();
   the<EquipLibControl>().notifyEquipLvUp();

@@ -77,13 +77,14 @@ void GameInf::DoConnectionClose() {
 void GameInf::remindOfLostLink() {
   const bool isPlaying = the<UserObj>().info.uin != 0 && !isInLoginScene();
   if (!isPlaying || isReconnecting()) return;
+  the<Backlog>().hold();
   BasePanel::closeLoading();  // the wait lies over the dialog
   if (!the<CommonDialog>().isOpen()) DoConnectionClose();
 }
 
 void GameInf::showReconnectTip() {
-  the<CommonDialog>().show(TextStr(TEXT_LINK_LOST), {this, &GameInf::onClickToReconnect},
-                           TextStr(TEXT_RECONNECT));
+  the<CommonDialog>().insist(TextStr(TEXT_LINK_LOST), {this, &GameInf::onClickToReconnect},
+                             TextStr(TEXT_RECONNECT));
 }
 
 bool GameInf::isReconnecting() { return scheduler().has({this, &GameInf::doAfterTimeout}); }

@@ -26,7 +26,7 @@ private:
   void onOpen() override;
   void onClose() override;
   void showWait(Door& door, uint32_t seconds);
-  void enter(const Door& door);
+  void enter(Door& door);
 
   Door m_coinDoor;
   Door m_goldDoor;

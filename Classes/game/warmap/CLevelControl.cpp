@@ -151,7 +151,8 @@ void CLevelControl::sweep(uint32_t stage, uint32_t rounds) {
 
 void CLevelControl::doSweepRsp(const vmsg::CSSweepWarRsp& sweep) {
   the<CLevelObj>().setSweepInfo(sweep);
-  m_sweepInfoPanel.ifOpen(&CSweepInfoPanel::updateUI);
+  if (!getSweepInfoPanel().isOpen()) getSweepInfoPanel().open();  // however late it comes
+  getSweepInfoPanel().updateUI();
   m_enterPanel.ifOpen(&CLevelEnterPanel::updateUI);
 }
 

@@ -138,5 +138,5 @@ void CArenaPanel::match() {
   if (arena().fightsLeft() == 0)
     return the<CPopTipLayer>().ShowErrorStr(TextStr(TEXT_ARENA_NO_FIGHTS));
   if (the<TipControl>().CoinCostTip(arena().nextMatchCost()))
-    the<CArenaControl>().getMatchPanel().open();
+    the<CArenaControl>().getMatchPanel().openToSearch();
 }

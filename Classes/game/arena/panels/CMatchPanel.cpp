@@ -16,8 +16,8 @@ void CMatchPanel::initUI() {
   whenTapped("rematch_btn", &CMatchPanel::rematch);
 }
 
-void CMatchPanel::onOpen() {
-  m_opponent->setVisible(false);
+void CMatchPanel::openToSearch() {
+  open();
   search();
 }
 

@@ -1,6 +1,7 @@
 #include "Classes/game/arena/store/CExchangeInfoPanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/CfgElement.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/basic/widget/ThingType.h"
@@ -31,6 +32,11 @@ void CExchangeInfoPanel::setInfo(const vmsg::CSArenaStroeItem& offer, uint32_t i
   m_description->setText(ItemUtils::getItemDesc(offer.itemtype(), offer.itemid()));
   m_owned->setText(ownedText(offer.itemtype(), offer.itemid()));
   m_price->setText(intToString(offer.arenamoney()));
+}
+
+void CExchangeInfoPanel::follow(const vmsg::CSArenaStroeInfo& store) {
+  const auto* const offer = elementAt(store.itemlst(), static_cast<int>(m_index));
+  if (!offer || offer->SerializeAsString() != m_offer.SerializeAsString()) close();
 }
 
 void CExchangeInfoPanel::buy() {

@@ -11,6 +11,8 @@ public:
 
   // The index is its place in the store.
   void setInfo(const vmsg::CSArenaStroeItem& offer, uint32_t index);
+  // Closes if the store no longer sells what this tells about.
+  void follow(const vmsg::CSArenaStroeInfo& store);
 
 private:
   void initUI() override { whenTapped("exchange_btn", &CExchangeInfoPanel::buy); }

@@ -1,5 +1,7 @@
 #include "Classes/game/shop/goods/GoodInfoPanel.h"
 
+#include <tuple>
+
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/table/Text.h"
@@ -25,6 +27,14 @@ void GoodInfoPanel::setInfo(const Good& good) {
   widget<ui::Label>("num_txt").setText(intToString(numberOf(good)));
   widget<ui::Label>("desc_txt").setText(ItemUtils::getItemDesc(thing.type, thing.cfgID));
   updatePrice();
+}
+
+void GoodInfoPanel::follow(const Good& good) {
+  const auto offerOf = [](const Good& each) {
+    return std::tuple(each.thing.type, each.thing.cfgID, each.thing.count, each.currency,
+                      each.price, each.isBought);
+  };
+  if (isOpen() && good.slot == m_good.slot && offerOf(good) != offerOf(m_good)) close();
 }
 
 void GoodInfoPanel::ask() {

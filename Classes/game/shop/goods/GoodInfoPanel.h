@@ -10,6 +10,8 @@
 class GoodInfoPanel : public BasePanel {
 public:
   void setInfo(const Good& good);
+  // The shop sells this now. Closes, with its question, if that is no longer what it tells about.
+  void follow(const Good& good);
   void updatePrice() { m_price.show(m_good.currency, m_good.price); }
 
 protected:

@@ -27,6 +27,7 @@ void GoodsPanel::onOpen() {
 
 void GoodsPanel::showGood(const Good& good) {
   if (good.slot < m_slots.size()) m_slots[good.slot]->setInfo(good);
+  infoPanel().follow(good);
 }
 
 void GoodsPanel::updatePrices() {
