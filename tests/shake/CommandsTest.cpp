@@ -5,6 +5,7 @@
 #include <regex>
 #include <set>
 
+#include "Classes/basic/net/Backlog.h"
 #include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/game/city/AutoPopControl.h"
 #include "Classes/game/city/CityScene.h"
@@ -39,6 +40,9 @@ constexpr uint32_t kGivers[] = {
     CMD_COUPON_CLAIM_FIRST_CHARGE, CMD_COUPON_CLAIM_SPRING_PACKAGE, CMD_BOSS_REPORT_DAMAGE,
     // What the stand-in and the defence have earned comes with these.
     CMD_ACTIVITY_QUERY, CMD_BOSS_ATTEND_OR_LEAVE, CMD_BOSS_DELEGATE, CMD_SCENE_CHANGE};
+
+// These take things from the bag, but no second one would be a mistake.
+constexpr uint32_t kQuickTakers[] = {CMD_BAG_CONSUME_ITEM, CMD_BAG_WEAR_EQUIP};
 
 // A little more than the richest honest request of that command can bring of a thing of that kind.
 int64_t mostAtOnce(uint32_t command, uint32_t kind) {
@@ -247,6 +251,11 @@ protected:
       m_fruitless.erase(command);
 
     const bool hasPaid = !gains(after, before).empty() || command == CMD_GOLD_BUY_STORE;
+    if (hasPaid && !has(kQuickTakers, command)) {
+      Request sent;
+      sent.mutable_msg_head()->set_msgid(command);
+      EXPECT_TRUE(Backlog::isDeed(sent)) << "the player could pay twice";
+    }
     for (const auto& [thing, count] : gains(before, after))
       EXPECT_LE(count, hasPaid || mayGive ? mostAtOnce(command, thing.first) : 0) << thing.first;
     EXPECT_TRUE(gains(other.role(), otherBefore).empty()) << "another has lost something";

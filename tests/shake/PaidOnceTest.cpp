@@ -13,6 +13,7 @@
 #include "engine/app/Random.h"
 #include "engine/app/View.h"
 #include "engine/ui/Pointer.h"
+#include "server/Clock.h"
 #include "server/roles/Awards.h"
 #include "tests/shake/Places.h"
 #include "tests/shake/Shaking.h"
@@ -51,6 +52,11 @@ const std::vector<Purchase> kPurchases = {
     {"LimitedGood", ENTRY_LIMITED_STORE, {"item_1"}, {"buy_btn", "CommonDialog/yes_btn"}},
     {"Money", ENTRY_GOLD_STORE, {}, {"item_0"}},
     {"FreeDraw", ENTRY_LOTTERY, {}, {"gold_lottery_layout"}},
+    {"TenMoreDraws",
+     ENTRY_LOTTERY,
+     {"LotteryPanel/coin_lottery_layout", "coin_batch_lottery_img"},
+     {"again_btn"},
+     "again_btn"},
     {"SoulCard", ENTRY_SOUL_CARDS, {}, {"card_0"}, "", 8},
     {"Fragments", ENTRY_FRAGMENTS, {}, {"do_btn"}},
     {"Evolution", ENTRY_EVOLUTION, {}, {"evolution_btn"}},
@@ -60,6 +66,9 @@ const std::vector<Purchase> kPurchases = {
      {"AttrStrengthenPanel/strengthen_btn"}},
     {"Genes", ENTRY_GENES, {}, {"gen_btn"}, "CGenStrengthenEffectPanel"},
     {"Refit", ENTRY_REFIT, {}, {"refit_btn"}},
+    {"Mount", ENTRY_REFIT, {"tab_shoes_btn", "tab_armor_btn", "cell_0"}, {"compose_or_mosaic_btn"}},
+    {"Sweep", ENTRY_WAR_MAP, {"war_map_cell_0"}, {"sweep_btn"}, "CSweepInfoPanel"},
+    {"Supplies", ENTRY_WAR_MAP, {"medicine_supply_btn"}, {"CBuyItemPanel/buy_one_btn"}},
     {"ArenaFight", ENTRY_ARENA, {}, {"buy_btn", "CommonDialog/yes_btn"}},
     {"ArenaGoods", ENTRY_ARENA, {"exchange_btn"}, {"refresh_btn", "CommonDialog/yes_btn"}},
     {"Opponent", ENTRY_ARENA, {}, {"match_btn"}, "hand_challenge_btn"},
@@ -69,6 +78,7 @@ const std::vector<Purchase> kPurchases = {
 
 const std::vector<Purchase> kStarts = {
     {"Stage", ENTRY_WAR_MAP, {"war_map_cell_0"}, {"CLevelEnterPanel/enter_btn"}},
+    {"EliteStage", ENTRY_ELITE_STAGES, {"elite_war_cell_1"}, {"EliteWarEntryPanel/enter_btn"}},
     {"Endless", ENTRY_OUTSKIRTS, {"infinit_entry_btn", "enter_btn"}, {"enter_btn"}},
     {"Tower", ENTRY_TOWER, {"normal_btn"}, {"enter_btn"}},
     {"Arena", ENTRY_ARENA, {"match_btn"}, {"hand_challenge_btn"}},
@@ -86,6 +96,8 @@ std::string belongingsOf(const Role& role) {
   return text.str();
 }
 
+void beRich(Role& role) { give(role, {server::gold(500), server::coins(5000)}); }
+
 class PayingTest : public PlacesTest {
 protected:
   PayingTest() {
@@ -98,6 +110,7 @@ protected:
       role.mutable_player()->set_viplv(9);
       role.mutable_player()->set_remainmanual(80);
       role.mutable_daily()->add_elite_stages_won(6);
+      role.mutable_lottery()->set_free_coin_draw(server::now() + server::kSecondsOfDay);
     });
     for (const Purchase& purchase : purchases) {
       SCOPED_TRACE(purchase.name);
@@ -225,6 +238,29 @@ private:
   int64_t m_owedSince = 0;
 };
 
+// Nobody has closed the link, but nothing comes any more. The player does not wait for ever.
+TEST_F(PayingTest, ASilentServerIsALostLink) {
+  enterOpenCity(beRich);
+  const uint32_t gold = storedRole().gold().gold();
+  the<EntryControl>().enter(ENTRY_BUY_COINS);
+  settle();
+  game.tap(placeOf("BuyCoinPanel/buy_btn"));
+  const eng::Point yes = placeOf("CommonDialog/yes_btn");
+  bool isSilent = true;
+  game.keepInStep([&] {
+    if (!isSilent) stepServer();
+  });
+  game.tap(yes);
+  ASSERT_TRUE(game.waitFor([] { return the<CommonDialog>().isOpen(); }, 40));
+  isSilent = false;
+  game.run(1);
+  game.tap("CommonDialog/yes_btn");
+  waitForReply(CMD_PLAYER_QUICK_LOGIN);
+  settle();
+  EXPECT_FALSE(BasePanel::getIsInLoading());
+  EXPECT_EQ(gold - storedRole().gold().gold(), 10u);
+}
+
 class PaidOnceTest : public PayingTest, public testing::WithParamInterface<Trouble> {};
 
 // --- In a fight
@@ -232,8 +268,6 @@ class PaidOnceTest : public PayingTest, public testing::WithParamInterface<Troub
 const Purchase kRevival = {"Revival", 0, {}, {"revive_btn", "CommonDialog/yes_btn"}};
 const Purchase kRefill = {"Refill", 0, {}, {"fill_btn", "CommonDialog/yes_btn"}};
 const Purchase kMedicine = {"Medicine", 0, {"medical_btn"}, {"buy_one_btn"}};
-
-void beRich(Role& role) { give(role, {server::gold(500), server::coins(5000)}); }
 
 TEST_P(PaidOnceTest, Rescues) {
   goTo(placeCalled("Stage"), beRich);
