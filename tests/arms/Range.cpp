@@ -86,7 +86,7 @@ void RangeTest::clear() {
 void RangeTest::takeWeapon(uint32_t weaponCfgID) {
   handWeapon(weaponCfgID);
   scene->loader().loadHeroResByShowID(hero().getShowID(), weaponCfgID);
-  ASSERT_EQ(hero().SwitchWeapon(weaponCfgID, true), 0);
+  ASSERT_EQ(hero().SwitchWeapon(weaponCfgID, &the<UserObj>().info), 0);
 }
 
 eng::Ref<Dummy> RangeTest::dummy(eng::Point place, uint32_t party) {

@@ -157,10 +157,8 @@ TEST_F(EndlessTest, OfTwoGensOfOneTypeTheStrongerCounts) {
       gen.set_param1(rate);
       gen.set_cnt(count);
     }
-    RunBoosts boosts;
-    boosts.updateUserInfoByGenLst(gens, RunBoosts::Weapon::BESIDE_HIS_OWN);
-    EXPECT_EQ(player().ATK, each.attack);
-    boosts.restoreUserInfo();
+    const RunBoosts boosts(gens, RunBoosts::Weapon::BESIDE_HIS_OWN);
+    EXPECT_EQ(boosts.loadout().hero().ATK, each.attack);
   }
 }
 

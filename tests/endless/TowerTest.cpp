@@ -222,15 +222,21 @@ TEST_F(TowerTest, AnUnfinishedRunGoesOnWithoutStaminaOrGens) {
 }
 
 TEST_F(TowerTest, GensOutlastALostLink) {
-  enterRich([](Role& role) { role.add_bought_gens(2); });
+  enterRich([](Role& role) {
+    holdDrawnGen(role, rules::GEN_WEAPON, 310, 10);
+    role.add_bought_gens(1), role.add_bought_gens(2);
+  });
   enterRun();
-  const uint64_t raised = hero().getMaxHP();
+  const auto strength = [] {
+    return std::tuple(hero().getWeaponCfgID(), hero().getObj().AtkVal, hero().getMaxHP());
+  };
+  const auto bought = strength();
   cutLink();
   reconnect();
   ASSERT_TRUE(raceUntil(isOnGoldFloor));
-  EXPECT_EQ(hero().getMaxHP(), raised);
+  EXPECT_EQ(strength(), bought);
   ASSERT_TRUE(raceUntil([] { return !isOnGoldFloor(); }));
-  EXPECT_EQ(hero().getMaxHP(), raised);
+  EXPECT_EQ(strength(), bought);
 }
 
 TEST_F(TowerTest, WithoutStaminaNothingIsSent) {
@@ -269,7 +275,7 @@ TEST_F(TowerTest, AHundredFloorsEndTheRunAndLeaveNothingBehind) {
   }
   const auto before = heroRecord();
   enterRun();
-  EXPECT_NE(heroRecord(), before);
+  EXPECT_EQ(hero().getWeaponCfgID(), 310u);
 
   // Measured on gold floors, which are all alike.
   std::vector<size_t> bytes;

@@ -98,6 +98,29 @@ TEST_F(DefenceTest, OwnSkillsCountAndStrayNewsAreIgnored) {
   goHome();
 }
 
+TEST_F(DefenceTest, WhatIsOfferedMeanwhileStopsNobody) {
+  enterOpenCity([](server::Role& role) { role.mutable_bag()->clear_celllst(); });
+  enterDefence();
+  ASSERT_TRUE(game.waitFor([] { return !monsters().empty(); }, 10));
+  const auto expectToGoOn = [&](const char* offer) {
+    ASSERT_TRUE(game.waitFor([&] { return game.has(offer); }, 3)) << offer;
+    const float time = scene().fightTime();
+    const eng::Point place = monsters().at(0)->position();
+    game.run(2);
+    EXPECT_NEAR(scene().fightTime(), time + 2, 0.1) << offer;
+    EXPECT_NE(monsters().at(0)->position(), place) << offer;
+  };
+  game.tap("medical_btn");
+  expectToGoOn("CBuyMedicalPanel");
+  game.tap("CBuyMedicalPanel/close_btn");
+
+  game.forget();
+  holdFire();
+  hero().gun().setBulletTime(0.1f);
+  expectToGoOn("CFillBulletPanel");
+  EXPECT_EQ(timesSent(CMD_BAG_QUERY), 1);  // it is offered once
+}
+
 TEST_F(DefenceTest, ARestartedServerEndsTheSceneAndStillPays) {
   beginDefence();
   const uint64_t coins = the<UserObj>().info.coin;

@@ -3,6 +3,7 @@
 
 #include "Classes/CfgDescCpp/WeaponCfg.pb.h"
 #include "Classes/CfgMaster/MonsterCfgMaster.h"
+#include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/table/ConstHelper.h"
 #include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/fight/scene/Battleground.h"
@@ -143,7 +144,7 @@ TEST_F(HeroControlTest, EachWeaponKeepsItsMagazineAndAnEmptyOneIsChanged) {
   EXPECT_TRUE(hero().gun().isEmpty());
 }
 
-TEST_F(HeroControlTest, ALentWeaponHasItsOwnSlotAndIsGivenBack) {
+TEST_F(HeroControlTest, ALentWeaponHasItsOwnSlotAndIsNotHis) {
   enterField();
   const UserInfo before = the<UserObj>().info;
   scene().weapons().weaponUpStar(FLOOR_BUFF_STAR_UP);
@@ -156,7 +157,6 @@ TEST_F(HeroControlTest, ALentWeaponHasItsOwnSlotAndIsGivenBack) {
   EXPECT_TRUE(game.has("temp_weapon_bg"));
   game.savePicture("fight_lent_weapon.png");
 
-  the<CFightObj>().restoreRealWeapon();
   EXPECT_EQ(the<UserObj>().info.weaponCfgID, before.weaponCfgID);
   EXPECT_EQ(the<UserObj>().info.ATK, before.ATK);
 }
@@ -167,8 +167,10 @@ TEST_F(HeroControlTest, WhileHeIsTheOneNobodyElseMovesAlsoAcrossAPause) {
   monster->WalkTo(hero().position());
   scene().theOne().setMainHeroAsTheOne();
   const Point frozen = monster->position();
-  scene().pauseFight();
-  scene().resumeFight();
+  the<CommonDialog>().show("Wait.");
+  game.step();
+  EXPECT_TRUE(scene().isFightPaused());
+  the<CommonDialog>().close();
   game.step(6);
   game.savePicture("fight_the_one.png");
   EXPECT_EQ(monster->position(), frozen);

@@ -1,4 +1,5 @@
 // Medicine, refills and revival, from the bag and for money.
+#include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/table/ConstHelper.h"
 #include "Classes/game/fight/flight/CBullet.h"
 #include "Classes/game/fight/scene/Battleground.h"
@@ -135,4 +136,30 @@ TEST_F(SuppliesTest, TheFallenHeroIsRevivedOrLosesWhenTheCountRunsOut) {
   ASSERT_TRUE(game.waitFor([] { return !hero().getIsInvincible(); }, 10));
   kill(hero());
   expectLoss();
+}
+
+TEST_F(SuppliesTest, ARevivalWaitsWhileThePlayerBuysTheGoldForIt) {
+  enterStage(1, [](server::Role& role) {
+    role.mutable_bag()->clear_celllst();
+    role.mutable_gold()->set_gold(0);
+  });
+  kill(hero());
+  ASSERT_TRUE(game.waitFor([this] { return game.has("revive_btn"); }, 5));
+  game.tap("revive_btn");
+  game.run(1);
+  game.tap("charge_btn");
+  waitForReply(vmsg::CMD_GOLD_QUERY_STORE);
+  game.run(15);
+  game.savePicture("fight_revival_shop.png");
+  game.tap(*dynamic_cast<ui::ListView&>(*game.find("table")).item(1)->find("item_0"));
+  waitForReply(vmsg::CMD_GOLD_BUY_STORE);
+  game.run(1);
+  settle();
+  while (UIBoxLayer::isAnyPanelOpen()) game.hit("Escape");
+
+  game.tap("revive_btn");
+  game.run(1);
+  game.tap("yes_btn");
+  waitForReply(vmsg::CMD_WAR_MAP_RELIVE);
+  EXPECT_FALSE(hero().checkIsDied());
 }

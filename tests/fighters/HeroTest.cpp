@@ -128,13 +128,13 @@ TEST_F(HeroTest, AnotherWeaponBringsItsBodyValuesAndSkillAndKeepsHisBuffs) {
   hero.face(-1);
   const std::string body = CMainHero::loadBody(1, kOtherWeapon);
 
-  ASSERT_EQ(hero.SwitchWeapon(kOtherWeapon, true), 0);
+  ASSERT_EQ(hero.SwitchWeapon(kOtherWeapon, &user), 0);
   EXPECT_EQ(hero.getArmature()->armatureName(), body);
   EXPECT_LT(hero.GetFirePosition().x, hero.position().x);
   EXPECT_EQ(hero.getEffAtk(), 260u);
   EXPECT_EQ(hero.getHP(), 900u);
   EXPECT_NE(hero.skills().GetSkillByIdx(0)->SkillID, oldSkill);
-  EXPECT_EQ(hero.SwitchWeapon(999999, true), -1);
+  EXPECT_EQ(hero.SwitchWeapon(999999), -1);
 }
 
 TEST_F(HeroTest, TheFallenAreNeitherHealedNorMovedUntilTheyAreRevived) {

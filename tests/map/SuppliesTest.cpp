@@ -8,7 +8,7 @@
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/rules/Stages.h"
 #include "server/roles/Awards.h"
-#include "tests/player/PlayerTest.h"
+#include "tests/player/FightTest.h"
 
 using namespace eng;
 using testing::ElementsAre;
@@ -16,10 +16,10 @@ using testing::IsEmpty;
 
 namespace {
 
-class SuppliesTest : public PlayerTest {
+class SuppliesTest : public FightTest {
 protected:
   void enterWith(const server::Things& things) {
-    enterGame([&](server::Role& role) { server::give(role, things); });
+    enterField([&](server::Role& role) { server::give(role, things); });
   }
   Handler<> note(const char* event) {
     return {BaseScene::running(), [this, event] { heard.push_back(event); }};
@@ -70,12 +70,12 @@ TEST_F(SuppliesTest, ARefillCostsGoldUnlessTheBagHasBulletsAndTheFightGoesOnAfte
   enterWith({});
   CFillBulletPanel& panel = the<CLevelControl>().getFillBulletPanel();
   panel.AddEventListener(CFillBulletPanel::CANCEL_FILL_BULLET_EVENT, note("no"));
-  panel.openWithCallFun(note("resumed"));
+  panel.open();
   waitForReply(vmsg::CMD_BAG_QUERY);
   EXPECT_TRUE(game.has("cost_gold_layout"));
   game.savePicture("supplies_refill_gold.png");
   game.hit("Escape");
-  EXPECT_THAT(heard, ElementsAre("resumed", "no"));
+  EXPECT_THAT(heard, ElementsAre("no"));
 
   changeRole([](server::Role& role) { server::give(role, {server::item(rules::kBulletItem, 2)}); });
   panel.open();
@@ -83,7 +83,7 @@ TEST_F(SuppliesTest, ARefillCostsGoldUnlessTheBagHasBulletsAndTheFightGoesOnAfte
   EXPECT_EQ(game.textOf("cost_item_layout/right_label"), "You have 2");
   game.savePicture("supplies_refill_item.png");
   game.tap("cancel_btn");
-  EXPECT_THAT(heard, ElementsAre("resumed", "no", "no"));
+  EXPECT_THAT(heard, ElementsAre("no", "no"));
 }
 
 TEST_F(SuppliesTest, TenMedicinesCostWhatThePanelSays) {
@@ -91,13 +91,13 @@ TEST_F(SuppliesTest, TenMedicinesCostWhatThePanelSays) {
   const uint64_t coins = server::held(storedRole(), vmsg::THING_COIN, 0);
   CBuyMedicalPanel& panel = the<CLevelControl>().getBuyMedicalPanel();
   panel.AddEventListener(CBuyMedicalPanel::BUY_MEDICAL_SUCCESS_EVENT, note("bought"));
-  panel.openWithCallFun(note("resumed"));
+  panel.open();
   const uint64_t price = std::stoul(game.textOf("buy_ten_cost_txt"));
   const uint32_t before = the<BagControl>().getItemCnt(ConstHelper(CONST_MEDICINE_ITEM));
   game.savePicture("supplies_medicine.png");
   game.tap("buy_ten_btn");
   settle();
-  EXPECT_THAT(heard, ElementsAre("resumed", "bought"));
+  EXPECT_THAT(heard, ElementsAre("bought"));
   EXPECT_EQ(the<BagControl>().getItemCnt(ConstHelper(CONST_MEDICINE_ITEM)), before + 10);
   EXPECT_EQ(server::held(storedRole(), vmsg::THING_COIN, 0), coins - price);
 }

@@ -4,6 +4,7 @@
 #include "Classes/basic/map/HudLayer.h"
 #include "Classes/game/fight/CFightControl.h"
 #include "Classes/game/fight/CFightObj.h"
+#include "Classes/game/fight/scene/Battleground.h"
 #include "Classes/game/fight/scene/FightHud.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/warmap/CLevelControl.h"
@@ -147,6 +148,15 @@ void FightTest::steer(Point direction) {
 void FightTest::holdFire(bool isHeld) {
   if (std::exchange(m_isFiring, isHeld) == isHeld) return;
   isHeld ? game.hold(kFireFinger, "fire_button") : game.lift(kFireFinger);
+}
+
+bool FightTest::shoots() {
+  scene().field().clearFlight();
+  holdFire();
+  const bool hasShot =
+      game.waitFor([] { return !scene().field().bullets.getHeroBullets().empty(); }, 5);
+  holdFire(false);
+  return hasShot;
 }
 
 bool FightTest::fightUntil(const std::function<bool()>& condition, double seconds) {

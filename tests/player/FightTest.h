@@ -44,6 +44,8 @@ protected:
   // Holds the pad toward that direction; {} lets it go.
   void steer(eng::Point direction);
   void holdFire(bool isHeld = true);
+  // Whether shots fly as he does so.
+  bool shoots();
   // Walks on and shoots what comes, by pad and fire button, until the condition holds. False when
   // it does not within so many seconds: fight_given_up.png then shows why.
   bool fightUntil(const std::function<bool()>& condition, double seconds = 300);

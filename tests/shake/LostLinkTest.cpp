@@ -3,8 +3,11 @@
 #include "Classes/basic/net/QBaseProxy.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/game/fight/hud/Rescue.h"
+#include "Classes/game/fight/scene/HeroControl.h"
+#include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/login/LoginScene.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/game/tutorial/Lesson.h"
 #include "Classes/rules/Runs.h"
 #include "engine/app/Director.h"
 #include "tests/shake/Mishaps.h"
@@ -26,6 +29,8 @@ protected:
     return GetParam().sceneType == SCENE_BOSS_WAR || GetParam().sceneType == SCENE_GUARD;
   }
 
+  static bool isPlayedAlone() { return GetParam().isFight() && !isShared(); }
+
   static bool isThere() {
     return BaseScene::running()->getSceneType() == static_cast<unsigned>(GetParam().sceneType);
   }
@@ -35,6 +40,20 @@ protected:
     ASSERT_TRUE(game.waitFor(isLoading, 10));
     strike(Blow::KILL);
     reconnect();
+  }
+
+  // Until the player has answered, at least.
+  void expectToRest() {
+    ASSERT_TRUE(game.waitFor([] { return the<CommonDialog>().isOpen(); }, 5));
+    const auto everybody = [] {
+      std::vector<float> state = {scene().fightTime()};
+      for (const CQStageEntity& fighter : scene().roster().getStageEntities())
+        state.insert(state.end(), {fighter.position().x, fighter.position().y});
+      return state;
+    };
+    const std::vector<float> before = everybody();
+    game.run(3);
+    EXPECT_EQ(everybody(), before);
   }
 
   void expectToGetHome() {
@@ -50,10 +69,12 @@ TEST_P(LinkLostInPlace, OnTheWayAndThere) {
   arriveAt(GetParam());
   for (const Blow blow : {Blow::CUT, Blow::KILL}) {
     strike(blow);
+    if (isPlayedAlone()) expectToRest();
     if (GetParam().sceneType != SCENE_LOGIN) reconnect();
     game.run(0.5);
     if (isShared()) break;
     EXPECT_TRUE(isThere());
+    if (isPlayedAlone() && scene().getSceneID() != lesson::kFirstScene) EXPECT_TRUE(shoots());
   }
   expectToGetHome();
 }
@@ -185,6 +206,18 @@ TEST_F(LinkLostInFight, ARunThatStartsLateHasItsGens) {
   EXPECT_EQ(hero().getWeaponCfgID(), kLentWeapon);
 }
 
+TEST_F(LinkLostInFight, AFinishedFloorIsReportedAfterwards) {
+  goTo(placeCalled("GoldFloor"), makeRich);
+  strikeAt(CMD_TOWER_REPORT, {"", Blow::CUT, Loss::REQUEST});
+  eng::director().setTimeScale(10);
+  waitForStrike();
+  eng::director().setTimeScale(1);
+  EXPECT_FALSE(storedRole().has_tower_run());
+  reconnect();
+  settle();
+  EXPECT_EQ(storedRole().tower_run().floor(), 1u);
+}
+
 TEST_F(LinkLostInFight, APausedOneWaitsForThePlayer) {
   goTo(placeCalled("Stage"), makeRich);
   game.tap("pause_btn");
@@ -193,9 +226,19 @@ TEST_F(LinkLostInFight, APausedOneWaitsForThePlayer) {
   game.run(5);
   EXPECT_EQ(scene().fightTime(), time);
   reconnect();
+  EXPECT_EQ(scene().fightTime(), time);
   EXPECT_TRUE(eng::director().isPaused());
   game.tap("resume_btn");
   EXPECT_FALSE(eng::director().isPaused());
+}
+
+TEST_F(LinkLostInFight, AnAutoFightWaitsToo) {
+  goTo(placeCalled("Tower"), makeRich);
+  game.tap("auto_btn");
+  strike(Blow::CUT);
+  tapReconnect();
+  waitForReply(CMD_PLAYER_QUICK_LOGIN);
+  EXPECT_TRUE(scene().control().isAutoFighting());
 }
 
 TEST_F(LinkLostInFight, AnEndBetweenTheNewLinkAndItsLoginIsNotRefused) {

@@ -136,7 +136,7 @@ void BaseOSDScene::handleHeroWeaponChange() {
   const std::string body = bodyFile(hero->getShowID(), weapon);
   if (body.empty()) return log("no resource name is found for weapon %u", weapon);
   addResToList(body);
-  hero->SwitchWeapon(weapon, false);
+  hero->SwitchWeapon(weapon);
 }
 
 // --- Where they go

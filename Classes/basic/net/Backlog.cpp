@@ -22,12 +22,13 @@ constexpr uint32_t kLogins[] = {CMD_LOGIN, CMD_PLAYER_QUERY_ROLES, CMD_PLAYER_RE
                                 CMD_PLAYER_ROLE_LOGIN};
 
 // News of the moment, which are stale by the time the link is back.
-constexpr uint32_t kFleeting[] = {
-    CMD_SCENE_QUERY_PLAYERS, CMD_SCENE_MOVE,           CMD_SCENE_LEAVE,
-    CMD_SCENE_SET_POSITION,  CMD_SCENE_CHANGE,         CMD_SCENE_START_ATTACK,
-    CMD_SCENE_STOP_ATTACK,   CMD_SCENE_USE_SKILL,      CMD_DEFENCE_HIT_MONSTER,
-    CMD_DEFENCE_HIT_SELF,    CMD_DEFENCE_DESTROY_BASE, CMD_DEFENCE_SUBMIT_MONSTERS,
-    CMD_BOSS_REPORT_DAMAGE,  CMD_TOWER_REPORT,         CMD_CHAT_SEND};
+constexpr uint32_t kFleeting[] = {CMD_SCENE_QUERY_PLAYERS,  CMD_SCENE_MOVE,
+                                  CMD_SCENE_LEAVE,          CMD_SCENE_SET_POSITION,
+                                  CMD_SCENE_CHANGE,         CMD_SCENE_START_ATTACK,
+                                  CMD_SCENE_STOP_ATTACK,    CMD_SCENE_USE_SKILL,
+                                  CMD_DEFENCE_HIT_MONSTER,  CMD_DEFENCE_HIT_SELF,
+                                  CMD_DEFENCE_DESTROY_BASE, CMD_DEFENCE_SUBMIT_MONSTERS,
+                                  CMD_BOSS_REPORT_DAMAGE,   CMD_CHAT_SEND};
 
 constexpr uint32_t kDeeds[] = {
     CMD_BAG_SELL, CMD_BAG_BUY_ITEM, CMD_ITEM_OPEN_PACKAGE, CMD_EQUIP_LEVEL_UP, CMD_EQUIP_STAR_STEP,

@@ -19,6 +19,7 @@ public:
   ~CBossWarFightScene() override;
   void onEntered() override;
   void update(float seconds) override;
+  bool isShared() const override { return true; }
 
   // --- The server's news
   void doDamageNotify(const vmsg::CSBossChallengeDamageNotification& news);

@@ -1,7 +1,7 @@
 #include "Classes/game/bosswar/CHeroReviveLayer.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/panel/BasePanel.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/game/bosswar/CBossWarControl.h"
 #include "Classes/game/tips/TipControl.h"
@@ -26,9 +26,4 @@ void CHeroReviveLayer::initUI() {
   whenTapped("revive_btn", [price] {
     the<TipControl>().GoldCostTip(price, buyRevival, TextStr(TEXT_BUY_REVIVAL));
   });
-}
-
-// Nobody pays for a revival that has come by itself meanwhile.
-bool CHeroReviveLayer::isHeld() const {
-  return the<CommonDialog>().isOpen() || BasePanel::getIsInLoading();
 }

@@ -2,6 +2,7 @@
 // Covers the war against the world boss until the fallen hero stands up, which gold can hasten.
 
 #include "Classes/game/fight/hud/CountdownCover.h"
+#include "Classes/game/fight/scene/FightRest.h"
 
 class CHeroReviveLayer : public CountdownCover {
 public:
@@ -11,5 +12,6 @@ public:
 
 private:
   void initUI() override;
-  bool isHeld() const override;
+  // Nobody pays for a revival that has come by itself meanwhile.
+  bool isHeld() const override { return FightRest::isCovered(); }
 };

@@ -30,10 +30,9 @@ RunBoosts& boosts() { return the<CFightEndlessControl>().boosts(); }
 }  // namespace
 
 CEndlessFightScene::CEndlessFightScene() = default;
+CEndlessFightScene::~CEndlessFightScene() = default;
 
-CEndlessFightScene::~CEndlessFightScene() {
-  if (hasFailed()) boosts().restoreUserInfo();
-}
+Loadout& CEndlessFightScene::loadout() { return boosts().loadout(); }
 
 // --- Building
 

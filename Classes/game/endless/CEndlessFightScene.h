@@ -18,6 +18,7 @@ public:
   ~CEndlessFightScene() override;
 
   const Waves& waves() const { return m_waves; }
+  Loadout& loadout() override;
 
   void onEntered() override;
   // A kill counts when the monster has fallen.

@@ -36,14 +36,12 @@ void CFightEndlessControl::doEndlessStartRsp() {
   BasePanel::closeLoading();
   m_strengthenPanel.ifOpen(&BasePanel::close);
   the<CityControl>().getProxy().stopOSD();
-  m_boosts.updateUserInfoByGenLst(the<GenControl>().getGenInfo(),
-                                  RunBoosts::Weapon::IN_PLACE_OF_HIS_OWN);
+  m_boosts = RunBoosts(the<GenControl>().getGenInfo(), RunBoosts::Weapon::IN_PLACE_OF_HIS_OWN);
   SceneManager::sharedSceneManager().enterScene(kEndlessScene);
 }
 
 void CFightEndlessControl::sendEndlessEndRqst(const vmsg::CSInfiniteEndRqst& run) {
   m_run = run;
-  m_boosts.restoreUserInfo();
   m_proxy.sendEndlessEndRqst(run);
   BasePanel::showLoading();
 }

@@ -8,6 +8,7 @@
 #include "Classes/game/fight/scene/Arrivals.h"
 #include "Classes/game/fight/scene/Battleground.h"
 #include "Classes/game/fight/scene/FightHud.h"
+#include "Classes/game/fight/scene/FightRest.h"
 #include "Classes/game/fight/scene/FlyingCoins.h"
 #include "Classes/game/fight/scene/HeroControl.h"
 #include "Classes/game/fight/scene/HeroWeapons.h"
@@ -23,6 +24,10 @@
 #include "engine/app/Notifications.h"
 
 using namespace eng;
+
+namespace {
+constexpr int kCountdownZ = 10;
+}
 
 CBaseFightScene* CBaseFightScene::running() {
   return dynamic_cast<CBaseFightScene*>(BaseScene::running());
@@ -45,6 +50,8 @@ bool CBaseFightScene::init() {
   for (int layer = LAYER_ID_GAME; layer <= LAYER_ID_TOP; ++layer)
     addLayer(static_cast<ELayerID>(layer));
   m_control = makeControl();
+  m_rest = make<FightRest>(*this);
+  add(m_rest);
   return true;
 }
 
@@ -60,14 +67,14 @@ void CBaseFightScene::addResToList(const std::string& armatureFile) {
 }
 
 void CBaseFightScene::loadHeroRes() {
-  const UserInfo& player = the<UserObj>().info;
+  const UserInfo hero = loadout().hero();
   m_loader.loadCommonRes();
-  m_loader.loadHeroResByShowID(player.showID, player.weaponCfgID);
-  for (const CWeaponArrInfo& slot : player.weaponArr) {
+  m_loader.loadHeroResByShowID(hero.showID, hero.weaponCfgID);
+  for (const CWeaponArrInfo& slot : hero.weaponArr) {
     if (slot.weapon.weaponguid() != 0)
-      m_loader.loadHeroResByShowID(player.showID, slot.weapon.cfgid());
+      m_loader.loadHeroResByShowID(hero.showID, slot.weapon.cfgid());
   }
-  m_loader.loadSkillRes(player.evolutionSkillID);
+  m_loader.loadSkillRes(hero.evolutionSkillID);
 }
 
 void CBaseFightScene::loadMonsterRes() {
@@ -134,7 +141,7 @@ void CBaseFightScene::startFight() {
 void CBaseFightScene::countDownToFight() {
   const Ref<CPauseLayer> countdown = make<CPauseLayer>();
   countdown->AddEventListener(CPauseLayer::RESUME_GAME, {this, &CBaseFightScene::startFight});
-  add(countdown, LAYER_ID_FIGHT_UI);
+  hud().layer().add(countdown, kCountdownZ);
   countdown->startCountdown();
 }
 
@@ -175,18 +182,7 @@ void CBaseFightScene::updateInstnaceByAI() {
   m_roster->keepSteeredOnTheGround();
 }
 
-void CBaseFightScene::pauseFight() {
-  m_isPaused = true;
-  pause();
-  m_freeze.hold(*getSceneForeground());
-  m_freeze.hold(m_hud->getSkillLayout());
-}
-
-void CBaseFightScene::resumeFight() {
-  m_isPaused = false;
-  resume();
-  m_freeze.release();
-}
+bool CBaseFightScene::isFightPaused() const { return m_rest->isOn(); }
 
 void CBaseFightScene::handlePauseClick() { the<CLevelControl>().getPausePanel().open(); }
 
@@ -254,7 +250,7 @@ void CBaseFightScene::handleFailLogic() {
 void CBaseFightScene::handleGameOver() {
   director().setTimeScale(1);
   m_isFightOver = true;
-  resumeFight();
+  m_rest->look();
   m_theOne->unSetMainHeroAsTheOne();
   m_control->letGo();
   m_hud->setAtkBtnEnable(false);

@@ -11,7 +11,7 @@
 #include "Classes/basic/map/CBaseMapScene.h"
 #include "Classes/game/fight/scene/FightResources.h"
 #include "Classes/game/fight/scene/FightTally.h"
-#include "Classes/game/fight/scene/Freeze.h"
+#include "Classes/game/fight/scene/Loadout.h"
 
 class Arrivals;
 class Battleground;
@@ -19,6 +19,7 @@ class CEnemy;
 class CMainHero;
 class CQStageEntity;
 class FightHud;
+class FightRest;
 class FlyingCoins;
 class HeroControl;
 class HeroWeapons;
@@ -50,15 +51,17 @@ public:
   MonsterArrows& arrows() const { return *m_arrows; }
   FightResources& loader() { return m_loader; }
   FightTally& tally() { return m_tally; }
+  // A run keeps it for all of its scenes.
+  virtual Loadout& loadout() { return m_loadout; }
 
   // --- The course of the fight
   // Seconds for which it has run.
   float fightTime() const { return m_fightTime; }
-  // Rests everything on the map while the player is asked something.
-  void pauseFight();
-  void resumeFight();
-  bool isFightPaused() const { return m_isPaused; }
-  // The fight is decided: the frame's steps rest, while the figures play to their end.
+  // While something lies over it; see FightRest.
+  bool isFightPaused() const;
+  // Others fight in it too: then it never rests.
+  virtual bool isShared() const { return false; }
+  // The fight is decided: the frame's steps end, while the figures play to their end.
   void setFightOver() { m_isFightOver = true; }
   bool isFightOver() const { return m_isFightOver; }
   void update(float seconds) override;
@@ -143,6 +146,7 @@ private:
 
   FightResources m_loader{*this};
   FightTally m_tally;
+  Loadout m_loadout;
   std::unique_ptr<Roster> m_roster;
   std::unique_ptr<Arrivals> m_arrivals;
   std::unique_ptr<Battleground> m_field;
@@ -154,9 +158,8 @@ private:
   std::unique_ptr<FlyingCoins> m_coins;
   std::unique_ptr<MonsterArrows> m_arrows;
 
-  Freeze m_freeze;
+  eng::Ref<FightRest> m_rest;
   float m_fightTime = 0;
   bool m_waitsForHero = false;
-  bool m_isPaused = false;
   bool m_isFightOver = false;
 };

@@ -31,7 +31,6 @@ bool isWon() { return the<CFightObj>().getScore() > 0; }
 void tidyUp() {
   BasePanel::closeLoading();
   if (CPausePanel& pause = the<CLevelControl>().getPausePanel(); pause.isOpen()) pause.close();
-  the<CFightObj>().restoreRealWeapon();
 }
 
 void showResult() {

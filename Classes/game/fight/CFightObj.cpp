@@ -3,8 +3,6 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
 #include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
-#include "Classes/game/login/UserObj.h"
-#include "engine/base/Log.h"
 
 void CFightObj::setFightMapID(uint32_t stage) {
   m_mapID = stage;
@@ -48,14 +46,4 @@ void CFightObj::setEliteEndInfo(const vmsg::CSEndEliteWarMapRsp& reply) {
   *m_awardInfo.mutable_packawards() = reply.eliteaward().award();
   m_awardInfo.set_awardcoin(0);
   m_awardInfo.set_awardexp(0);
-}
-
-void CFightObj::restoreRealWeapon() {
-  UserObj& player = the<UserObj>();
-  const uint64_t own = m_realWeapon.weaponguid();
-  if (own != 0 && own != player.info.weapon.weaponguid()) {
-    eng::log("[restoreRealWeapon]::the real weapon is %u", m_realWeapon.cfgid());
-    player.updateWeaponInfo(m_realWeapon);
-  }
-  m_realWeapon.Clear();
 }

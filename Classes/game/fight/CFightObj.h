@@ -23,9 +23,6 @@ enum class FightType : uint32_t {
   DEFENCE = 9,
 };
 
-// The WeaponGUID of a weapon that is lent for one fight.
-inline constexpr uint64_t kLentWeaponGUID = 9999;
-
 class CFightObj {
 public:
   // --- Before the fight
@@ -35,8 +32,6 @@ public:
   // Also begins a new report.
   void setFightMapID(uint32_t stage);
   void resetCost() { m_reliveCost = m_fillBulletCost = 0; }
-  // The player's own weapon, kept while the fight may lend another one.
-  void setRealWeapon(const vmsg::CSWeapon& weapon) { m_realWeapon = weapon; }
 
   // --- During the fight
   uint32_t getEp() const { return m_ep; }
@@ -67,15 +62,12 @@ public:
   void setAwardInfo(const vmsg::CSWarMapEndRsp& awards) { m_awardInfo = awards; }
   void setDailyEndInfo(const vmsg::CSDailyInstancePassRsp& reply);
   void setEliteEndInfo(const vmsg::CSEndEliteWarMapRsp& reply);
-  // Gives the player's own weapon back, and forgets it.
-  void restoreRealWeapon();
 
 private:
   void resetCheckInfo();
 
   FightType m_fightType = FightType::LESSON;
   uint32_t m_mapID = 0;
-  vmsg::CSWeapon m_realWeapon;
   uint32_t m_ep = 0;
   uint32_t m_reliveCost = 0;
   uint32_t m_fillBulletCost = 0;

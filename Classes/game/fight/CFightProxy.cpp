@@ -45,7 +45,6 @@ void startFight(const vmsg::CSPlayerDetailInfo& hero) {
   CFightObj& fight = the<CFightObj>();
   fight.resetCost();
   the<UserObj>().updateUserDetailInfo(hero);
-  fight.setRealWeapon(the<UserObj>().info.weapon);
   the<BagControl>().sendQueryBagInfoRqst();
   for (const auto& mode : kModes) {
     if (mode.type != fight.getFightType()) continue;

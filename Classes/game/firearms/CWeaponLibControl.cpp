@@ -4,7 +4,6 @@
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/EntryID.h"
-#include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/firearms/CFireArmsObj.h"
 #include "Classes/game/firearms/array/CWeaponArrInfoPanel.h"
 #include "Classes/game/firearms/array/CWeaponArrOpenPanel.h"
@@ -40,7 +39,6 @@ void CWeaponLibControl::doQueryWeaponBagRsp(const vmsg::CSWeaponBag& bag) {
 
 void CWeaponLibControl::doWeaponChangeRsp(const vmsg::CSWeaponBag& bag) {
   const vmsg::CSWeapon& inHand = bag.playerweapon();
-  the<CFightObj>().setRealWeapon(inHand);
   the<UserObj>().updateWeapon(inHand);
   weapons().setWeaponBag(bag);
   if (m_infoPanel.isOpen() || m_libPanel.isOpen()) the<BagControl>().sendQueryBagInfoRqst();

@@ -8,7 +8,6 @@
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/CityProxy.h"
 #include "Classes/game/dailyact/DailyActControl.h"
-#include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/fight/hud/CFightHeroHeadUI.h"
 #include "Classes/game/fight/scene/FightHud.h"
 #include "Classes/game/fight/scene/MonsterRows.h"
@@ -214,7 +213,6 @@ void GuardActScene::handlePauseClick() {
 void GuardActScene::doGiveUP() {
   handleFailLogic();
   unscheduleUpdate();
-  the<CFightObj>().restoreRealWeapon();
   // The lost link may have led to the login screen already.
   if (!SceneManager::sharedSceneManager().isLoading()) the<CityControl>().returnToCity();
 }

@@ -22,6 +22,7 @@ public:
   ~GuardActScene() override;
   void onEntered() override;
   void update(float seconds) override;
+  bool isShared() const override { return true; }
 
   // Any news of the defence.
   void hear(const vmsg::VLogicSvr2CliMsg& news);

@@ -44,6 +44,25 @@ void addToElement(std::vector<vmsg::CSPlayerAttr>& attrs, const WeaponEffect& we
 
 }  // namespace
 
+void UserInfo::takeWeapon(const vmsg::CSWeapon& next) {
+  const WeaponEffect before(weapon);
+  const WeaponEffect after(next);
+
+  const uint32_t state = weapon.state();
+  weapon = next;
+  weapon.set_state(state);
+  weaponCfgID = next.cfgid();
+
+  ATK += after.attack - before.attack;
+  hit += after.hit - before.hit;
+  atkSpeed += after.shotSpeed - before.shotSpeed;
+  moveSpeed += before.slowdown - after.slowdown;
+  backSpeed += before.slowdown - after.slowdown;
+  addToElement(atkAttrs, before, -before.elemental);
+  addToElement(atkAttrs, after, after.elemental);
+  if (after.row) atkType = after.row->atktype();
+}
+
 std::string UserObj::genZoneNick(const std::string& name) const {
   if (name.find(".s") != name.npos) return name;
   return name + ".s" + std::to_string(info.uin >> kZoneShift);
@@ -134,25 +153,6 @@ void UserObj::updateGenInfo(uint32_t atk, uint32_t def, uint32_t hp) {
   info.totalAtkEnforceAdd = atk;
   info.totalDefEnforceAdd = def;
   info.totalHpEnforceAdd = hp;
-}
-
-void UserObj::updateWeaponInfo(const vmsg::CSWeapon& weapon) {
-  const WeaponEffect before(info.weapon);
-  const WeaponEffect after(weapon);
-
-  const uint32_t state = info.weapon.state();
-  info.weapon = weapon;
-  info.weapon.set_state(state);
-  info.weaponCfgID = weapon.cfgid();
-
-  info.ATK += after.attack - before.attack;
-  info.hit += after.hit - before.hit;
-  info.atkSpeed += after.shotSpeed - before.shotSpeed;
-  info.moveSpeed += before.slowdown - after.slowdown;
-  info.backSpeed += before.slowdown - after.slowdown;
-  addToElement(info.atkAttrs, before, -before.elemental);
-  addToElement(info.atkAttrs, after, after.elemental);
-  if (after.row) info.atkType = after.row->atktype();
 }
 
 void UserObj::updateWeapon(const vmsg::CSWeapon& weapon) {

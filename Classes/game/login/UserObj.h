@@ -18,6 +18,9 @@ struct CWeaponArrInfo {
 };
 
 struct UserInfo {
+  // The hero's values follow the weapon in his hand.
+  void takeWeapon(const vmsg::CSWeapon& next);
+
   // --- The account
   std::string loginInfo;  // the account service's word for who this is; secret
   std::string uid;
@@ -120,7 +123,7 @@ public:
   void updateGenInfo(uint32_t atk, uint32_t def, uint32_t hp);
 
   // --- The weapon in hand. The hero's values follow at once; the server's come later.
-  void updateWeaponInfo(const vmsg::CSWeapon& weapon);
+  void updateWeaponInfo(const vmsg::CSWeapon& weapon) { info.takeWeapon(weapon); }
   // The same, and tells everybody: "hero_weapon_change_event".
   void updateWeapon(const vmsg::CSWeapon& weapon);
   void updateWeaponArr(

@@ -67,7 +67,6 @@ void CNihilityControl::doNihilityStartRsp() {
 // --- The run
 
 void CNihilityControl::sendNihilityFightEndRqst() {
-  m_run.end();
   m_proxy.sendNihilityFightEndRqst(m_run.report());
   BasePanel::showLoading();
 }

@@ -8,7 +8,6 @@
 #include "Classes/CfgMaster/NihilityPackageCfgMaster.h"
 #include "Classes/CfgMaster/NihilityScoreCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
-#include "Classes/game/login/UserObj.h"
 #include "Classes/rules/Runs.h"
 
 namespace {
@@ -17,8 +16,7 @@ constexpr size_t kMostAwardFloors = 100;
 constexpr uint64_t kSectionsOfFloor = 3;
 constexpr unsigned kWhole = 10000;
 
-double scoreAddOfWeapon() {
-  const vmsg::CSWeapon& weapon = the<UserObj>().info.weapon;
+double scoreAddOf(const vmsg::CSWeapon& weapon) {
   const auto* const row = the<CWeaponCfgMaster>().GetWeaponCfgByID(weapon.cfgid());
   return row ? static_cast<double>(weapon.level()) * row->scoreadd() : 0;
 }
@@ -29,7 +27,7 @@ double scoreAddOfWeapon() {
 
 void TowerRun::begin(const vmsg::CSInfiniteGenInfo& gens) {
   *this = {};
-  m_boosts.updateUserInfoByGenLst(gens, RunBoosts::Weapon::BESIDE_HIS_OWN);
+  m_boosts = RunBoosts(gens, RunBoosts::Weapon::BESIDE_HIS_OWN);
   if (!m_boosts.rushFloor()) return;
   m_needRush = true;
   m_floor = *m_boosts.rushFloor();
@@ -59,7 +57,8 @@ void TowerRun::resume(const vmsg::CSNothingLandHistoryRsp& history) {
 // --- On a floor
 
 void TowerRun::addScore(uint32_t points) {
-  const double raise = (double{kWhole} + m_boosts.getScoreAdd()) * (kWhole + scoreAddOfWeapon());
+  const double raise = (double{kWhole} + m_boosts.getScoreAdd()) *
+                       (kWhole + scoreAddOf(m_boosts.loadout().weapon()));
   m_score = rules::capped(m_score + points * raise / (kWhole * kWhole));
 }
 

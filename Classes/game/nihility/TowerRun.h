@@ -31,7 +31,7 @@ public:
   void climb();
 
   // --- What the next scene takes over
-  void renewBoosts() { m_boosts.renewUserInfo(); }
+  Loadout& loadout() { return m_boosts.loadout(); }
   bool isAutoFight = false;
   BulletVals bulletVals;
 
@@ -40,8 +40,6 @@ public:
   uint32_t getCoin() const { return m_coin; }
   size_t packageCount() const { return m_awardFloors.size(); }
   vmsg::CSNothingLandEndRqst report() const;
-  // The hero is himself again.
-  void end() { m_boosts.restoreUserInfo(); }
 
 private:
   void countRushAward();

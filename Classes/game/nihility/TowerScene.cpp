@@ -22,12 +22,10 @@ constexpr Point kBoxMargin{20, 10};
 }  // namespace
 
 TowerScene::TowerScene() = default;
-
-TowerScene::~TowerScene() {
-  if (hasFailed()) towerRun().end();
-}
+TowerScene::~TowerScene() = default;
 
 TowerRun& TowerScene::towerRun() { return the<CNihilityControl>().run(); }
+Loadout& TowerScene::loadout() { return towerRun().loadout(); }
 
 // --- Building
 
@@ -90,7 +88,6 @@ void TowerScene::handlePassLogic() {
 void TowerScene::goOnIn(unsigned sceneID) {
   setFightOver();
   towerRun().addEvolutionCnt(tally().evolutionUses);
-  towerRun().renewBoosts();
   towerRun().isAutoFight = control().isAutoFighting();
   control().letGo();
   m_walk.removeStageTip();

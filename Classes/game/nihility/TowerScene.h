@@ -20,6 +20,7 @@ public:
   std::optional<com::cfg::vo::MonsterCfg> monsterRow(const CEnemyData& placement) const override;
   void handleEnemyDieMovementEvent(CEnemy& monster) override;
   void handleCoinEndEvent() override { updateCoin(); }
+  Loadout& loadout() override;
 
 protected:
   static TowerRun& towerRun();

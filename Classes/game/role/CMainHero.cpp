@@ -113,11 +113,11 @@ void CMainHero::ReloadWeaponRes() {
   }
 }
 
-int CMainHero::SwitchWeapon(uint32_t weaponCfgID, bool refreshStats) {
+int CMainHero::SwitchWeapon(uint32_t weaponCfgID, const UserInfo* player) {
   std::string name;
   if (GetResourceNames(weaponCfgID, getShowID(), name) != 0) return -1;
   if (checkIsDied() || !armatures().find(name)) return -1;
-  if (refreshStats) ChangeWeapon();
+  if (player) ChangeWeapon(*player);
   CQStageEntityObj record = getObj();
   record.WeaponCfgID = weaponCfgID;
   setObj(record);
@@ -130,9 +130,9 @@ int CMainHero::SwitchWeapon(uint32_t weaponCfgID, bool refreshStats) {
   return 0;
 }
 
-void CMainHero::ChangeWeapon() {
+void CMainHero::ChangeWeapon(const UserInfo& player) {
   CQStageEntityObj now = getObj();
-  now.setInfoByUserInfo(the<UserObj>().info);
+  now.setInfoByUserInfo(player);
   CQStageEntityObj record = getObj();
   for (const auto value :
        {&CQStageEntityObj::WeaponCfgID, &CQStageEntityObj::WalkSpeed, &CQStageEntityObj::BackSpeed,

@@ -53,9 +53,9 @@ public:
   // The area in front of him in which an enemy counts as aimed at.
   float getBulletDamageRangeHight() const { return 50; }
   float getBulletDamageRangeWidth() const;
-  // Takes the body for that weapon, which must be loaded. With refreshStats he also takes the
-  // values that the player has now, and the weapon's skill. 0, or -1 when nothing has changed.
-  int SwitchWeapon(uint32_t weaponCfgID, bool refreshStats);
+  // Takes the body for that weapon, which must be loaded. Given the player who holds it, he also
+  // takes that one's values, and the weapon's skill. 0, or -1 when nothing has changed.
+  int SwitchWeapon(uint32_t weaponCfgID, const UserInfo* player = nullptr);
 
   // --- Skills, paid with energy
   void CastSkill(size_t index);
@@ -94,7 +94,7 @@ private:
   void openFire();
   void ceaseFire();
   void CheckShooting();
-  void ChangeWeapon();
+  void ChangeWeapon(const UserInfo& player);
   void ReloadWeaponRes();
   void FirstRand();
   std::string randomPose(const std::string& kind) const;

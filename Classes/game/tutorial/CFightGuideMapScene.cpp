@@ -116,7 +116,6 @@ void CFightGuideMapScene::delPreStage() {
 
 void CFightGuideMapScene::handleGameOver() {
   CBaseFightScene::handleGameOver();
-  the<CFightObj>().restoreRealWeapon();
   the<CityControl>().returnToCity();
   lesson::report(lesson::EVENT_MAP_END);
 }

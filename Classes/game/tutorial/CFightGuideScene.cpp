@@ -4,7 +4,6 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgDescCpp/FightGuideCfg.pb.h"
-#include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/tool/TableNames.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/fight/hud/CTransitionLayer.h"
@@ -31,7 +30,8 @@ constexpr float kMonsterSpacing = 60;
 constexpr uint32_t kEnergy = 100;
 constexpr float kSlowMotion = 0.5f;
 constexpr float kWalkOffBeforeEdge = 500;
-constexpr int kRemarkZ = 1;  // above the overlay
+constexpr int kTalkZ = 3000;  // above all controls
+constexpr int kRemarkZ = kTalkZ + 1;
 constexpr int kTilesZ = 100;
 constexpr Point kArrowAboveStick{0, 135};
 
@@ -86,7 +86,7 @@ void CFightGuideScene::initMapUI() {
   m_remark->setName("remark_img");
   m_remark->setPosition(lesson::remarkPlace());
   m_remark->setVisible(false);
-  getLayer(LAYER_ID_TOP)->add(m_remark, kRemarkZ);
+  hud().layer().add(m_remark, kRemarkZ);
 }
 
 bool CFightGuideScene::initMainHero() {
@@ -120,12 +120,6 @@ void CFightGuideScene::onEntered() {
                                                             }});
 }
 
-void CFightGuideScene::update(float seconds) {
-  CBaseFightScene::update(seconds);
-  // The question about a lost link lies below the talk and the overlay.
-  getLayer(LAYER_ID_TOP)->setVisible(!UIBoxLayer::isAnyPanelOpen());
-}
-
 // --- The steps
 
 void CFightGuideScene::clearStep() {
@@ -135,7 +129,7 @@ void CFightGuideScene::clearStep() {
 }
 
 void CFightGuideScene::showDialog(const com::cfg::vo::FightGuideCfg& step) {
-  getLayer(LAYER_ID_TOP)->add(m_dialog);
+  hud().layer().add(m_dialog, kTalkZ);
   m_dialog->showDialog(step);
 }
 
@@ -228,7 +222,7 @@ void CFightGuideScene::showSkillGuide() {
 // Without holes so far.
 CFightGuideLayout& CFightGuideScene::addGuide() {
   m_overlay->clearAllStencil();
-  if (!m_overlay->parent()) getLayer(LAYER_ID_TOP)->add(m_overlay);
+  if (!m_overlay->parent()) hud().layer().add(m_overlay, kTalkZ);
   showRemark(guide().step()->desc());
   return *m_overlay;
 }

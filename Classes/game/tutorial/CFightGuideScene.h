@@ -20,7 +20,6 @@ public:
   CFightGuideScene();
   ~CFightGuideScene() override;
   void onEntered() override;
-  void update(float seconds) override;
 
   // --- The steps
   // Takes away what the last one has shown.

@@ -1,7 +1,7 @@
 #include "Classes/game/fight/hud/CFightHeroReliveLayer.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/panel/BasePanel.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/game/fight/hud/Rescue.h"
 #include "engine/app/View.h"
@@ -52,10 +52,7 @@ void CFightHeroReliveLayer::showPrice() {
   m_itemCount->setText("x" + std::to_string(revival.itemCount()));
 }
 
-void CFightHeroReliveLayer::tick() {
-  if (BasePanel::getIsInLoading() || the<CommonDialog>().isOpen()) return;
-  m_remaining > 1 ? showRemaining(m_remaining - 1) : giveUp();
-}
+void CFightHeroReliveLayer::tick() { m_remaining > 1 ? showRemaining(m_remaining - 1) : giveUp(); }
 
 void CFightHeroReliveLayer::showRemaining(int seconds) {
   m_remaining = seconds;

@@ -1,7 +1,6 @@
 #pragma once
-// Offers the fallen hero a revival, for ten seconds. They stand still while the player is asked
-// about the gold and while the server's answer is awaited. It removes itself, and can be used
-// again.
+// Offers the fallen hero a revival, for ten seconds. They stand still while something lies over the
+// fight. It removes itself, and can be used again.
 
 #include "Classes/basic/widget/ImageNumber.h"
 #include "Classes/game/fight/hud/ScreenCover.h"

@@ -4,6 +4,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/fight/CFightObj.h"
+#include "Classes/game/fight/scene/Loadout.h"
 #include "Classes/game/login/UserObj.h"
 
 using namespace eng;
@@ -12,7 +13,8 @@ namespace {
 bool canFire(const CFightWeaponArrCell& cell) { return cell.getCurBulletVal() > 0; }
 }  // namespace
 
-CFightWeaponArrLayout::CFightWeaponArrLayout(ui::Layout& place) {
+CFightWeaponArrLayout::CFightWeaponArrLayout(ui::Layout& place, Loadout& loadout)
+    : m_loadout(loadout) {
   initLayoutWithUI(&place);
   buildUI();
 }
@@ -28,7 +30,7 @@ void CFightWeaponArrLayout::initUI() {
 }
 
 void CFightWeaponArrLayout::updateUI() {
-  const UserInfo& player = the<UserObj>().info;
+  const UserInfo player = m_loadout.hero();
   for (size_t i = 0; i < std::min(player.weaponArr.size(), kCells - kFirst); ++i)
     m_cells[kFirst + i].setInfo(player.weaponArr[i].weapon, player.weaponArr[i].state != 0);
 
@@ -57,11 +59,11 @@ void CFightWeaponArrLayout::doTouchByIdx(size_t index) {
   if (!cell.isUsable() || !m_mayChange || !m_mayChange()) return;
   setSelectByIdx(index);
 
-  const vmsg::CSWeapon& held = the<UserObj>().info.weapon;
+  const vmsg::CSWeapon& held = m_loadout.weapon();
   const vmsg::CSWeapon& chosen = cell.getWeapon();
   if (chosen.weaponguid() == held.weaponguid() && chosen.cfgid() == held.cfgid()) return;
   the<CFightObj>().setCurBulletVal(cell.getCurBulletVal());
-  the<UserObj>().updateWeapon(chosen);
+  m_loadout.take(chosen);
   DispatchEvent(HERO_CHANGE_WEAPON_EVENT, this);
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 // The fight's weapon bar: the player's five weapons with what is left in their magazines, and one
-// more slot while a weapon is lent. A tap on a slot makes its weapon the player's current one, and
-// raises an event so that the hero takes it up. It takes over its place in the HUD's layout.
+// more slot while a weapon is lent. A tap on a slot puts its weapon into the loadout, and raises an
+// event so that the hero takes it up. It takes over its place in the HUD's layout.
 
 #include <functional>
 #include <vector>
@@ -11,13 +11,15 @@
 #include "Classes/event/CQEventDispatcher.h"
 #include "Classes/game/fight/hud/CFightWeaponArrCell.h"
 
+class Loadout;
+
 class CFightWeaponArrLayout : public BaseLayout, public CQEventDispatcher {
 public:
   static constexpr char HERO_CHANGE_WEAPON_EVENT[] = "hero_change_weapon_event";
   // The seconds of fire in the lent weapon, then in the five.
   using BulletVals = CVLib::CVArray<float, 6>;
 
-  explicit CFightWeaponArrLayout(eng::ui::Layout& place);
+  CFightWeaponArrLayout(eng::ui::Layout& place, Loadout& loadout);
 
   // Asked before each change. Until there is one, nothing changes.
   void setMayChange(std::function<bool()> mayChange) { m_mayChange = std::move(mayChange); }
@@ -49,6 +51,7 @@ private:
   void setSelectByGUID(uint64_t guid);
   void doTouchByIdx(size_t index);
 
+  Loadout& m_loadout;
   std::vector<CFightWeaponArrCell> m_cells;
   size_t m_current = kFirst;
   std::function<bool()> m_mayChange;

@@ -11,13 +11,11 @@ constexpr uint8_t kDimming = 64;
 
 }  // namespace
 
-CPauseLayer::CPauseLayer() {
+void CPauseLayer::initUI() {
   frames().addSheet("ui_v2/basic.plist");
-  add(make<ColorLayer>(kBlack, kDimming));
-  m_digit->setPosition(view().visibleMiddle());
+  setBackground(kBlack, kDimming);
+  m_digit->setPosition(view().visibleSize().width / 2, view().visibleSize().height / 2);
   add(m_digit);
-  setTouchPriority(kFirstTouchPriority);
-  setTouchEnabled(true);
 }
 
 void CPauseLayer::startCountdown() {
@@ -28,8 +26,7 @@ void CPauseLayer::startCountdown() {
 
 void CPauseLayer::tick() {
   if (m_remaining > 1) return show(m_remaining - 1);
-  removeFromParent();
-  DispatchEvent(RESUME_GAME, this);
+  finish(RESUME_GAME);
 }
 
 void CPauseLayer::show(int remaining) {

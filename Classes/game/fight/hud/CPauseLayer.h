@@ -1,20 +1,17 @@
 #pragma once
-// "3, 2, 1" before a fight begins. Added to the scene itself, it dims the screen and takes every
-// touch, and then removes itself.
+// "3, 2, 1" before a fight begins. It dims the screen, and removes itself.
 
-#include "Classes/event/CQEventDispatcher.h"
+#include "Classes/game/fight/hud/ScreenCover.h"
 #include "engine/graphics/Sprite.h"
-#include "engine/nodes/Layer.h"
 
-class CPauseLayer : public eng::Layer, public CQEventDispatcher {
+class CPauseLayer : public ScreenCover {
 public:
   static constexpr char RESUME_GAME[] = "RESUME_GAME";
 
-  CPauseLayer();
   void startCountdown();
-  bool touchBegan(const eng::Touch&) override { return true; }
 
 private:
+  void initUI() override;
   void tick();
   void show(int remaining);
 

@@ -5,8 +5,8 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "Classes/basic/map/HudLayer.h"
-#include "Classes/basic/scene/BaseScene.h"
 #include "Classes/basic/widget/Effects.h"
+#include "Classes/game/fight/CBaseFightScene.h"
 #include "Classes/game/fight/hud/CAutoFightLayer.h"
 #include "Classes/game/fight/hud/CFightBossHeadUI.h"
 #include "Classes/game/fight/hud/CFightHeroHeadUI.h"
@@ -47,14 +47,12 @@ float rightFor(const Node& widget) { return view().visibleRect().right() - widge
 
 }  // namespace
 
-FightHud::FightHud(BaseScene& scene)
-    : m_layer(*scene.getLayer(LAYER_ID_FIGHT_UI)),
-      m_topLayer(*scene.getLayer(LAYER_ID_TOP)),
-      m_pad(scene.getLayer<HudLayer>(LAYER_ID_HUD)) {
+FightHud::FightHud(CBaseFightScene& scene)
+    : m_layer(*scene.getLayer(LAYER_ID_FIGHT_UI)), m_pad(scene.getLayer<HudLayer>(LAYER_ID_HUD)) {
   frames().addSheet("ui_v2/fight.plist");
   addHeads(scene);
-  addPauseLayout();
-  addSkillLayout();
+  addPauseLayout(scene.loadout());
+  addSkillLayout(scene.loadout().weapon());
   m_signs.placeHitCounterBelow(m_pauseLayout->position().y);
 
   m_medicine = make<CFightMedicalLayout>();
@@ -67,7 +65,7 @@ FightHud::~FightHud() = default;
 
 // --- The widgets
 
-void FightHud::addHeads(BaseScene& scene) {
+void FightHud::addHeads(CBaseFightScene& scene) {
   m_heroHead = make<CFightHeroHeadUI>();
   m_heroHead->setPosition(view().visibleOrigin().x, topFor(*m_heroHead));
   m_layer.add(m_heroHead);
@@ -79,14 +77,15 @@ void FightHud::addHeads(BaseScene& scene) {
   scene.getLayer(LAYER_ID_SCENE_UI)->add(m_bossHead);
 }
 
-void FightHud::addPauseLayout() {
+void FightHud::addPauseLayout(Loadout& loadout) {
   m_pauseLayout = readLayout("ui_v2/fight_pause_ui.ExportJson");
   m_pauseLayout->setPosition(rightFor(*m_pauseLayout), topFor(*m_pauseLayout));
   m_layer.add(m_pauseLayout);
-  m_weaponBar = make<CFightWeaponArrLayout>(m_pauseLayout->get<ui::Layout>("weapon_arr_layout"));
+  m_weaponBar =
+      make<CFightWeaponArrLayout>(m_pauseLayout->get<ui::Layout>("weapon_arr_layout"), loadout);
 }
 
-void FightHud::addSkillLayout() {
+void FightHud::addSkillLayout(const vmsg::CSWeapon& weapon) {
   m_skillLayout = readLayout("ui_v2/fight_skill_btn_ui.ExportJson");
   m_skillLayout->setPosition(rightFor(*m_skillLayout),
                              view().visibleOrigin().y + kButtonsAboveBottom);
@@ -99,11 +98,10 @@ void FightHud::addSkillLayout() {
   m_skillLayout->get<ui::Widget>("fire_btn").replaceWith(fire);
   m_fireButton = fire;
 
-  const UserInfo& player = the<UserObj>().info;
-  const auto* const weapon = the<CWeaponCfgMaster>().GetWeaponCfgByID(player.weaponCfgID);
-  addSkillButton(SkillButton::WEAPON_SKILL, "trick_layout",
-                 weapon ? weapon->weaponsuperskill() : 0);
-  addSkillButton(SkillButton::EVOLUTION_SKILL, "skill_layout", player.evolutionSkillID);
+  const auto* const row = the<CWeaponCfgMaster>().GetWeaponCfgByID(weapon.cfgid());
+  addSkillButton(SkillButton::WEAPON_SKILL, "trick_layout", row ? row->weaponsuperskill() : 0);
+  addSkillButton(SkillButton::EVOLUTION_SKILL, "skill_layout",
+                 the<UserObj>().info.evolutionSkillID);
   addSkillButton(SkillButton::DODGE, "dodge_layout", 0);
 }
 
@@ -187,7 +185,7 @@ void FightHud::addAutoFightLayer(Handler<> onCancel) {
   removeAutoFightLayer();
   const Ref<CAutoFightLayer> layer = make<CAutoFightLayer>();
   layer->AddEventListener(CAutoFightLayer::CANCEL_AUTO_EVENT, {this, [onCancel] { onCancel(); }});
-  m_topLayer.add(layer, kAutoFightZ);
+  m_layer.add(layer, kAutoFightZ);
   m_autoFightLayer = layer;
   autoButton().setVisible(false);
 }

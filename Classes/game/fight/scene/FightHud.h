@@ -8,7 +8,7 @@
 #include "Classes/game/fight/hud/SkillButton.h"
 #include "Classes/game/fight/scene/FightSigns.h"
 
-class BaseScene;
+class CBaseFightScene;
 class CEnemy;
 class CFightBossHeadUI;
 class CFightHeroHeadUI;
@@ -16,13 +16,17 @@ class CFightMedicalLayout;
 class CFightWeaponArrLayout;
 class CMainHero;
 class HudLayer;
+class Loadout;
+namespace vmsg {
+class CSWeapon;
+}
 
 class FightHud : public eng::Object {
 public:
   static constexpr SkillButton::Kind kSkillKinds[] = {
       SkillButton::WEAPON_SKILL, SkillButton::EVOLUTION_SKILL, SkillButton::DODGE};
 
-  explicit FightHud(BaseScene& scene);
+  explicit FightHud(CBaseFightScene& scene);
   ~FightHud() override;
 
   // --- The widgets. A mode adds its own to the layer, and places them by the others.
@@ -70,13 +74,12 @@ public:
   void openModuleEffect(eng::ui::Widget& button);
 
 private:
-  void addHeads(BaseScene& scene);
-  void addPauseLayout();
-  void addSkillLayout();
+  void addHeads(CBaseFightScene& scene);
+  void addPauseLayout(Loadout& loadout);
+  void addSkillLayout(const vmsg::CSWeapon& weapon);
   void addSkillButton(SkillButton::Kind kind, const char* slot, uint32_t skillID);
 
   eng::Node& m_layer;
-  eng::Node& m_topLayer;
   eng::Ref<HudLayer> m_pad;
   FightSigns m_signs{m_layer};
   eng::Ref<CFightHeroHeadUI> m_heroHead;

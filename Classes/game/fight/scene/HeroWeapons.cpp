@@ -99,7 +99,7 @@ void HeroWeapons::weaponUpStar(uint32_t buffType) {
   vo::WeaponCfg better;
   if (the<CWeaponCfgMaster>().GetWeaponCfgByStarAndStep(held.weaponid(), star, 0, better) != 0)
     return;
-  const vmsg::CSWeapon& own = the<UserObj>().info.weapon;
+  const vmsg::CSWeapon& own = m_scene.loadout().weapon();
   lend(better.cfgid(), own.level(), own.quality());
 }
 
@@ -112,17 +112,16 @@ void HeroWeapons::lend(uint32_t weaponCfgID, uint32_t level, uint32_t quality) {
   weapon.set_quality(quality);
   weapon.set_exp(0);
   weapon.set_totalexp(0);
-  the<UserObj>().updateWeaponInfo(weapon);
+  m_scene.loadout().take(weapon);
   takeUp();
   bar().showTempWeapon(weapon);
 }
 
-// The hero follows the player's data.
 void HeroWeapons::takeUp() {
   CMainHero& hero = m_scene.getMainHero();
-  const uint32_t weapon = the<UserObj>().info.weaponCfgID;
-  m_scene.loader().loadHeroResByShowID(hero.getShowID(), weapon);
-  if (hero.SwitchWeapon(weapon, true) != 0) return;
+  const UserInfo player = m_scene.loadout().hero();
+  m_scene.loader().loadHeroResByShowID(hero.getShowID(), player.weaponCfgID);
+  if (hero.SwitchWeapon(player.weaponCfgID, &player) != 0) return;
   m_scene.hud()
       .skillButton(SkillButton::WEAPON_SKILL)
       .updateSkillIcon(hero.gun().row()->weaponsuperskill());

@@ -1,6 +1,5 @@
 #include "Classes/game/fight/scene/Roster.h"
 
-#include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/widget/Effects.h"
 #include "Classes/game/fight/CBaseFightScene.h"
 #include "Classes/game/fight/rules/HitGeometry.h"
@@ -43,7 +42,7 @@ Point Roster::heroStart() const {
 
 bool Roster::initMainHero() {
   CQStageEntityObj record;
-  record.setInfoByUserInfo(the<UserObj>().info);
+  record.setInfoByUserInfo(m_scene.loadout().hero());
   m_hero = addHero(record, heroStart());
   if (!m_hero) return false;
 

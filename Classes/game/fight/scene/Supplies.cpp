@@ -55,16 +55,15 @@ void Supplies::doAllBulletOut() {
 }
 
 void Supplies::offerRefill() {
+  CFillBulletPanel& panel = the<CLevelControl>().getFillBulletPanel();
+  if (panel.isOpen()) return;  // a shared fight goes on meanwhile
   m_scene.control().mainHeroCeaseShoot();
   m_scene.getMainHero().ForceIdle();
-  m_scene.pauseFight();
-
-  CFillBulletPanel& panel = the<CLevelControl>().getFillBulletPanel();
   panel.AddEventListener(CFillBulletPanel::FILL_BULLET_SUCCESS_EVENT,
                          {this, &Supplies::handleFillBulletEvent});
   panel.AddEventListener(CFillBulletPanel::CANCEL_FILL_BULLET_EVENT,
                          {&m_scene, &CBaseFightScene::doHeroDieFail});
-  panel.openWithCallFun({&m_scene, &CBaseFightScene::resumeFight});
+  panel.open();
 }
 
 void Supplies::handleFillBulletEvent() {
@@ -91,11 +90,10 @@ void Supplies::doMedicalEff() {
 }
 
 void Supplies::doMedicalOut() {
-  m_scene.pauseFight();
   CBuyMedicalPanel& panel = the<CLevelControl>().getBuyMedicalPanel();
   panel.AddEventListener(CBuyMedicalPanel::BUY_MEDICAL_SUCCESS_EVENT,
                          {&m_scene.hud(), &FightHud::showMedicineCount});
-  panel.openWithCallFun({&m_scene, &CBaseFightScene::resumeFight});
+  panel.open();
 }
 
 // --- Revival
@@ -103,7 +101,6 @@ void Supplies::doMedicalOut() {
 void Supplies::doHeroDieEvent() {
   if (m_scene.isFightOver()) return;
   m_scene.control().doCancelHeroAutoFight();
-  m_scene.pauseFight();
 
   CFightHeroReliveLayer& offer = the<CFightControl>().getReliveLayout();
   offer.removeFromParent();
@@ -115,8 +112,9 @@ void Supplies::doHeroDieEvent() {
   offer.startCountDown();
 }
 
+bool Supplies::isRevivalOffered() const { return the<CFightControl>().getReliveLayout().onStage(); }
+
 void Supplies::handleHeroReliveDoneEvent() {
-  m_scene.resumeFight();
   revive();
   CMainHero& hero = m_scene.getMainHero();
   hero.AddBuff(ConstHelper(CONST_RELIVE_BUFF), hero.id(), true);

@@ -1,6 +1,6 @@
 #pragma once
 // What keeps the hero fighting: refills, medicine and revival. Each is taken from the bag while
-// there is one; else the fight rests and a panel offers it for sale.
+// there is one; else it is offered for sale.
 
 #include "engine/base/Object.h"
 
@@ -18,6 +18,7 @@ public:
   void doMedicalBtnClick();
   // The hero has fallen. Without a revival the fight is lost.
   void doHeroDieEvent();
+  bool isRevivalOffered() const;
   // Stands him up with all hit points and no energy.
   void revive();
 

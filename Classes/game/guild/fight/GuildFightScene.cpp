@@ -8,7 +8,6 @@
 #include "Classes/basic/panel/BaseLayout.h"
 #include "Classes/basic/tool/TimeEx.h"
 #include "Classes/game/city/CityControl.h"
-#include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/fight/scene/FightHud.h"
 #include "Classes/game/fight/scene/MonsterRows.h"
 #include "Classes/game/fight/scene/Roster.h"
@@ -109,6 +108,5 @@ void GuildFightScene::showTimeLeft() {
 
 void GuildFightScene::handleGameOver() {
   CBaseFightScene::handleGameOver();
-  the<CFightObj>().restoreRealWeapon();
   the<CityControl>().returnToCity();
 }
