@@ -29,11 +29,7 @@ bool Receipt::answerAgain() {
   const std::optional<std::string> reply = m_call.store().receipt(m_uin, number());
   if (!reply) return false;
   if (!reply->empty()) require(m_call.reply().ParseFromString(*reply), Reason::DAMAGED);
-  // What the reply shows of the role may be out of date. The hero's values and weapons have come
-  // with the login; told after the start of a run, they would undo its gens.
-  m_call.repeatPushes();
-  m_call.carries(vmsg::CMD_PLAYER_QUERY_DETAIL);
-  m_call.carries(vmsg::CMD_WEAPON_QUERY_BAG);
+  m_call.repeatPushes();  // what the reply shows of the role may be out of date
   return true;
 }
 

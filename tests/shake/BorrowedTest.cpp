@@ -65,18 +65,15 @@ protected:
     }
   };
 
+  // With no more weapons than he needs to change: an emptied one must lead back to his own.
   static void equip(Role& role) {
     makeRich(role);
-    server::give(role, server::Thing{THING_WEAPON, kSecondWeapon, 1});
-    role.add_weapon_array(role.last_thing());
+    if (std::get<Loan>(GetParam()).isInPlaceOfHis) {
+      server::give(role, server::Thing{THING_WEAPON, kSecondWeapon, 1});
+      role.add_weapon_array(role.last_thing());
+    }
     role.add_bought_gens(kAttackGen);
-    role.add_bought_gens(rules::kRandomGen);
-    CSGen& drawn = *role.mutable_drawn_gen();
-    drawn.set_type(rules::GEN_WEAPON);
-    drawn.set_param1(kGenWeapon);
-    drawn.set_param2(10);
-    drawn.set_cnt(1);
-    drawn.set_costcoin(0);
+    buyGenWeapon(role, kGenWeapon);
   }
 
   static Grip grip() { return {hero().getWeaponCfgID(), hero().getObj().AtkVal}; }

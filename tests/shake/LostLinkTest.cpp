@@ -8,7 +8,6 @@
 #include "Classes/game/login/LoginScene.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/tutorial/Lesson.h"
-#include "Classes/rules/Runs.h"
 #include "engine/app/Director.h"
 #include "tests/shake/Mishaps.h"
 
@@ -189,13 +188,7 @@ TEST_F(LinkLostInFight, ARunThatStartsLateHasItsGens) {
   const Place& place = placeCalled("Endless");
   prepareFor(place, [](server::Role& role) {
     role.add_bought_gens(kDefenceGen);
-    role.add_bought_gens(rules::kRandomGen);
-    CSGen& drawn = *role.mutable_drawn_gen();
-    drawn.set_type(rules::GEN_WEAPON);
-    drawn.set_param1(kLentWeapon);
-    drawn.set_param2(10);
-    drawn.set_cnt(1);
-    drawn.set_costcoin(0);
+    buyGenWeapon(role, kLentWeapon);
   });
   const uint32_t ownHP = the<UserObj>().info.HP;
   strikeAt(CMD_ENDLESS_START, {"", Blow::KILL, Loss::ANSWER});

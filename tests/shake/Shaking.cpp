@@ -5,6 +5,7 @@
 #include "Classes/CfgMaster/ItemCfgMaster.h"
 #include "Classes/rules/Evolution.h"
 #include "Classes/rules/Refit.h"
+#include "Classes/rules/Runs.h"
 #include "server/Clock.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Belongings.h"
@@ -63,4 +64,14 @@ void makeVeteran(server::Role& role) {
     weapon.add_mounted(need.dotaitemid());
   for (int type = vmsg::DAILY_TARGET_TYPE_MIN; type <= vmsg::DAILY_TARGET_TYPE_MAX; ++type)
     count(role, static_cast<vmsg::DAILY_TARGET_TYPE>(type), 1);
+}
+
+void buyGenWeapon(server::Role& role, uint32_t weaponCfgID) {
+  role.add_bought_gens(rules::kRandomGen);
+  vmsg::CSGen& drawn = *role.mutable_drawn_gen();
+  drawn.set_type(rules::GEN_WEAPON);
+  drawn.set_param1(weaponCfgID);
+  drawn.set_param2(10);  // its level
+  drawn.set_cnt(1);
+  drawn.set_costcoin(0);
 }

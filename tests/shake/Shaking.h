@@ -36,3 +36,5 @@ private:
 void makeRich(server::Role& role);
 // Rich, and much waits to be claimed, mounted or advanced.
 void makeVeteran(server::Role& role);
+// The random gen is bought, and has turned out to be this weapon.
+void buyGenWeapon(server::Role& role, uint32_t weaponCfgID);

@@ -9,6 +9,7 @@
 #include "Classes/CfgMaster/ArenaRandHeroCfgMaster.h"
 #include "Classes/CfgMaster/NameCfgMaster.h"
 #include "Classes/game/bag/BagControl.h"
+#include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/fight/scene/Loadout.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/rules/Arena.h"
