@@ -7,10 +7,12 @@
 #include "Classes/basic/table/ConstHelper.h"
 #include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/fight/scene/Battleground.h"
+#include "Classes/game/fight/scene/FightHud.h"
 #include "Classes/game/fight/scene/HeroWeapons.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/fight/scene/TheOne.h"
 #include "Classes/game/login/UserObj.h"
+#include "engine/app/View.h"
 #include "server/roles/Awards.h"
 #include "tests/player/FightTest.h"
 
@@ -37,7 +39,9 @@ TEST_F(HeroControlTest, ThePadWalksHimToTheEdgesAndNoFarther) {
   steer({1, 1});
   game.run(12);
   EXPECT_EQ(hero().position(), (Point{bounds.right() - hero().getCenterToSides(), bounds.top()}));
-  EXPECT_EQ(scene().getShownGround().right(), bounds.right());
+  const float buttons = view().visibleRect().right() - scene().hud().widthOfButtons();
+  EXPECT_NEAR(hero().toWorld({}).x + hero().getCenterToSides(), buttons, 1);
+  game.savePicture("fight_right_end.png");
 
   steer({-1, -1});
   game.run(12);

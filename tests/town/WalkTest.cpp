@@ -1,5 +1,6 @@
 // The hero in the city: walking, the people, the portal, and the way into the next area.
 #include "Classes/basic/map/HudLayer.h"
+#include "Classes/basic/scene/SceneManager.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/EntryControl.h"
 #include "Classes/game/city/EntryID.h"
@@ -19,6 +20,7 @@ namespace {
 constexpr uint32_t kMayor = 1;
 constexpr uint32_t kBolt = 2;
 constexpr uint32_t kCaptain = 5;
+constexpr uint32_t kProfessor = 6;
 constexpr uint32_t kNorthwards = 14;  // from the mayor to the captain; it opens the peak
 constexpr unsigned kEntryScene = 1100;
 
@@ -104,6 +106,41 @@ TEST_F(WalkTest, ThePortalOpensTheWarMapOnceForEachVisit) {
     warMap.close();
     game.run(1);
     EXPECT_FALSE(warMap.isOpen());
+  }
+}
+
+TEST_F(WalkTest, AfterTheWarMapHeStandsBeforeThePortalAndATapOpensItAgain) {
+  enterGame(atTask(2, vmsg::TASK_IN_PROGRESS));
+  const auto& gate = city().getMap().npcPoints.at(0);
+  const Point portal = city().placeOf(gate.x, gate.y);
+  BasePanel& warMap = the<WarMapControl>().getWarMapPanel();
+  for (int visit = 0; visit < 2; ++visit) {
+    tapGround(portal + Point{0, 20});
+    ASSERT_TRUE(game.waitFor([&] { return warMap.isOpen(); }, 5));
+    settle();
+    game.hit("Escape");
+    game.run(1);
+    EXPECT_FALSE(warMap.isOpen());
+    EXPECT_LT(hero().position().y, portal.y);
+  }
+  game.savePicture("town_portal.png");
+}
+
+TEST_F(WalkTest, WhoLivesBesideThePortalCanBeTappedOnArrival) {
+  const std::pair<uint32_t, uint32_t> cases[] = {{kHarbour, kBolt}, {kPeak, kProfessor}};
+  enterGame();
+  for (const auto& [area, person] : cases) {
+    if (city().getSceneID() != area) {
+      SceneManager::sharedSceneManager().enterScene(area);
+      waitForScene(area);
+    }
+    settle();
+    game.savePicture("town_arrival_" + std::to_string(area) + ".png");
+    const Point start = hero().position();
+    tapGround(placeOf(person) + Point{0, 60});
+    ASSERT_TRUE(arrives());
+    EXPECT_LE(hero().position().distance(placeOf(person)), Townsfolk::kReach) << person;
+    EXPECT_LE(hero().position().distance(start), 200) << "the pad took the finger";
   }
 }
 

@@ -162,7 +162,7 @@ Rect CArenaFightScene::groundOf(int stages) const {
 }
 
 void CArenaFightScene::setViewpointCenter(Point point) {
-  centreViewWithin(groundOf(m_stageCount), point);
+  followWithin(groundOf(m_stageCount), point);
 }
 
 Point CArenaFightScene::opponentPlace() const {

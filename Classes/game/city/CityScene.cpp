@@ -26,6 +26,8 @@ constexpr int kPortalID = 0;              // among the people of the level map
 constexpr int kPortalBelowFigures = 200;  // in z
 constexpr Point kRight{1, 0};
 constexpr float kEdgeWidth = 4;
+// From where he arrives, the nearest people are seen clear of the pad and the buttons.
+constexpr float kBesidePortal = 280;
 // From whom he visits: within their reach, his name below theirs.
 constexpr Point kVisitor{120, -30};
 
@@ -115,7 +117,8 @@ void CityScene::addOwnHero() {
   look.set_showid(user.showID);
   look.set_weaponcfgid(user.weaponCfgID);
   look.set_viplvl(user.VIPLv);
-  addRole(look, {m_portal ? m_portal->position().x : kBirthPoint.x, kBirthPoint.y}, kRight);
+  const float x = m_portal ? m_portal->position().x - kBesidePortal : kBirthPoint.x;
+  addRole(look, {x, kBirthPoint.y}, kRight);
 
   CMainHero* const hero = getOwnRole();
   if (!hero) return;
@@ -138,7 +141,7 @@ void CityScene::update(float seconds) {
   if (!hero) return;
   setViewpointCenter(hero->position());
   if (isLeaving()) return;
-  if (m_portal) m_portal->checkTransitGate(hero->position());
+  if (m_portal && m_portal->checkTransitGate(hero->position())) leavePortal();
   checkArrivedEdge(*hero);
 }
 
@@ -194,6 +197,14 @@ void CityScene::moveToBattlePortal() {
   if (!m_portal) return;
   m_portal->rearm();
   moveRoleToDestination(ownUin(), m_portal->position());
+}
+
+// While the war map covers him: he would hang in the gate, and it would not open to him again.
+void CityScene::leavePortal() {
+  CMainHero& hero = *getOwnRole();
+  hero.ForceIdle();
+  hero.SetEnityPosition(m_portal->placeBefore());
+  proxy().sendPlayerSetPosRqst(kRight, hero.position());
 }
 
 void CityScene::moveToScene(uint32_t sceneID) {

@@ -44,6 +44,7 @@ private:
   void addOwnHero();
   void gameLayerHitEventHandler(GameLayer& layer, eng::Point point);
   void onHeroArrived();
+  void leavePortal();
   void checkArrivedEdge(const CMainHero& hero);
   void enterArea(uint32_t sceneID);
 

@@ -22,6 +22,7 @@
 #include "Classes/game/warmap/CLevelControl.h"
 #include "engine/app/Director.h"
 #include "engine/app/Notifications.h"
+#include "engine/app/View.h"
 
 using namespace eng;
 
@@ -107,6 +108,11 @@ void CBaseFightScene::buildMap() {
 
 void CBaseFightScene::playOnFirst(int width) {
   setViewBounds({0, 0, static_cast<float>(std::min(width, getMap().MapW)), getWalkHeight()});
+}
+
+void CBaseFightScene::followWithin(Rect ground, Point point) {
+  ground.width += m_hud->widthOfButtons() * getShownGround().width / view().visibleSize().width;
+  centreViewWithin(ground, point);
 }
 
 void CBaseFightScene::initMapUI() {

@@ -95,6 +95,7 @@ public:
 
   // Before the scene is built, files are only listed for its loading screen.
   void addResToList(const std::string& armatureFile) override;
+  void setViewpointCenter(eng::Point point) override { followWithin(getViewBounds(), point); }
   void onLeave() override;
 
 protected:
@@ -111,6 +112,8 @@ protected:
   void buildMap() override;
   // In initMap(): the fight keeps to so many points of the ground, from its left end.
   void playOnFirst(int width);
+  // Shows so much more at the ground's right end that nobody fights beneath the buttons there.
+  void followWithin(eng::Rect ground, eng::Point point);
   virtual void initMapUI();
   // False when he cannot be made: then the fight is not entered.
   virtual bool initMainHero();

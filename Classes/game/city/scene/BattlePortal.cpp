@@ -18,12 +18,13 @@ constexpr float kDepth = 30;  // behind its position
 
 BattlePortal::BattlePortal() : Armature(kFigure) { play("fly", Loop::Forever); }
 
-void BattlePortal::checkTransitGate(Point hero) {
+bool BattlePortal::checkTransitGate(Point hero) {
   const Point offset = hero - position();
   const bool isOn = std::abs(offset.x) < kHalfWidth && offset.y >= 0 && offset.y <= kDepth;
   const bool wasOn = std::exchange(m_isTriggered, isOn);
   // A newcomer arrives with his fingers still on the pad, and his guide comes first.
   const GuideControl& guide = the<GuideControl>();
-  if (isOn && !wasOn && !guide.isHoldingHero() && !guide.isNewcomer())
-    the<WarMapControl>().getWarMapPanel().open();
+  if (!isOn || wasOn || guide.isHoldingHero() || guide.isNewcomer()) return false;
+  the<WarMapControl>().getWarMapPanel().open();
+  return true;
 }

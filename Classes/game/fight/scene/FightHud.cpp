@@ -123,6 +123,10 @@ Point FightHud::portraitPosition() const {
   return m_heroHead->position() + m_heroHead->getHeadPos();
 }
 
+float FightHud::widthOfButtons() const {
+  return view().visibleRect().right() - skillButton(SkillButton::WEAPON_SKILL).worldRect().x;
+}
+
 // --- What a mode offers
 
 void FightHud::addAtTop(ui::Widget& plate) {

@@ -8,6 +8,14 @@
 
 using namespace eng;
 
+namespace {
+
+// Above the pad and the buttons, and closer together than those at whom they point.
+constexpr float kLowest = 400;
+constexpr float kSpread = 0.2f;
+
+}  // namespace
+
 void MonsterArrows::updateMonsterArrow() {
   const Rect shown = m_scene.getShownGround();
   size_t count = 0;
@@ -30,7 +38,8 @@ void MonsterArrows::point(size_t index, float side, float y) {
   ui::Image& arrow = *m_arrows[index];
   const Rect screen = view().visibleRect();
   arrow.setScaleX(side);
-  arrow.setPosition(screen.middle().x + side * (screen.width - arrow.size().width) / 2, y);
+  arrow.setPosition(screen.middle().x + side * (screen.width - arrow.size().width) / 2,
+                    screen.y + kLowest + kSpread * (y - screen.y));
 }
 
 void MonsterArrows::keepOnly(size_t count) {

@@ -11,8 +11,6 @@ using namespace eng;
 
 namespace {
 
-constexpr unsigned kHealDigits = 13;
-constexpr unsigned kDamageDigits = 14;
 constexpr float kDigitSpacing = -4;
 constexpr const char* kMiss = "ui_v2/numbers/miss.png";
 constexpr double kSecondsBetweenNumbers = 0.5;
@@ -34,8 +32,7 @@ float progress(float age, float start, float seconds) {
 }  // namespace
 
 void FighterSigns::preload() {
-  make<ImageNumber>(kHealDigits);
-  make<ImageNumber>(kDamageDigits);
+  for (const Number kind : {HEALED, DEALT, TAKEN}) make<ImageNumber>(kind);
   textures().get(kMiss);
 }
 
@@ -43,24 +40,25 @@ uint64_t FighterSigns::randDamage(uint64_t amount) {
   return amount <= 9 ? amount : amount - 5 + CVLib::CRandom::GetRandHaveMax(10);
 }
 
-void FighterSigns::ShowBloodNum(uint64_t amount, bool isHeal, double now) {
+void FighterSigns::ShowBloodNum(uint64_t amount, Number kind, double now) {
   if (amount == 0 || !m_figure.body()) return;
   if (!m_waiting.empty()) {
     Waiting& last = m_waiting.back();
-    if (last.isHeal == isHeal && now - last.since < kSecondsSummedUp) {
+    if (last.kind == kind && now - last.since < kSecondsSummedUp) {
       last.amount += amount;
       return;
     }
   }
   const double delay = m_lastNumberTime ? *m_lastNumberTime + kSecondsBetweenNumbers - now : 0;
   m_lastNumberTime = now;
-  const Waiting number{amount, isHeal, now, static_cast<float>(delay)};
+  const Waiting number{amount, kind, now, static_cast<float>(delay)};
   delay > 0 ? m_waiting.push_back(number) : showNumber(number);
 }
 
 void FighterSigns::showNumber(const Waiting& number) {
-  const Ref<ImageNumber> digits = make<ImageNumber>(number.isHeal ? kHealDigits : kDamageDigits);
-  digits->setNum(std::to_string(randDamage(number.amount)), kDigitSpacing);
+  const Ref<ImageNumber> digits = make<ImageNumber>(number.kind);
+  digits->setNum(std::to_string(randDamage(number.amount)), kDigitSpacing,
+                 number.kind == TAKEN ? "minus" : "");
   letRise(*digits);
 }
 
