@@ -6,6 +6,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/tips/CPopTipLayer.h"
 #include "Classes/game/login/EvtLogControl.h"
@@ -156,9 +157,10 @@ void ChannelInfoCallback::onBuyCallback(int code) {
     return the<UserGoldControl>().doReSendBuy();
   }
   the<ShopControl>().setRMBBuyLoading(false);
-  if (code == BUY_FAILED) the<CommonDialog>().show(TextStr(TEXT_BUY_FAILED));
+  if (code == BUY_FAILED) return the<CommonDialog>().show(TextStr(TEXT_BUY_FAILED));
   if (code == BUY_CANCELLED || code == BUY_ABANDONED)
-    the<CommonDialog>().show(TextStr(TEXT_BUY_CANCELLED));
+    return the<CommonDialog>().show(TextStr(TEXT_BUY_CANCELLED));
+  UIBoxLayer::closeOffers();
 }
 
 void ChannelInfoCallback::onChargeCallback(int code) {

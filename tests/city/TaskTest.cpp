@@ -1,5 +1,6 @@
 // Tasks with their stories and their panel, and what the city shows by itself afterwards.
 #include "Classes/CfgDescCpp/TaskCfg.pb.h"
+#include "Classes/CfgMaster/ExpCfgMaster.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/game/city/AutoPopControl.h"
 #include "Classes/game/city/CityControl.h"
@@ -121,6 +122,45 @@ TEST_F(TaskTest, StagesOpenWhenTheirTaskIsReceived) {
     the<TaskControl>().onTask(server::taskRecord(id, state));
     EXPECT_EQ(the<TaskControl>().getMaxOpenWarID(), stage) << id;
   }
+}
+
+TEST_F(TaskTest, TheNextTaskSeesTheLevelThatTheLastOneBrought) {
+  enterWithTask(23, vmsg::TASK_COMMITTABLE, 18);
+  const uint32_t needed = the<ExpCfgMaster>().getExpCfgByID(18)->exp();
+  changeRole([=](Role& role) { role.mutable_player()->set_exp(needed - 1); });
+  game.tap("task_trace_layout");
+  hearStory();
+  ASSERT_TRUE(comes("LevelUpPanel"));
+  game.run(3);
+  EXPECT_EQ(the<UserObj>().info.level, 19);
+  EXPECT_FALSE(the<CommonDialog>().isOpen() || game.has("LevelNotEnoughPanel"));
+}
+
+TEST_F(TaskTest, AwardsAreThoseOfTheLevelThatAClaimBrings) {
+  enterWithTask(6, vmsg::TASK_RECEIVABLE, 7);
+  const uint32_t needed = the<ExpCfgMaster>().getExpCfgByID(7)->exp();
+  changeRole([=](Role& role) {
+    role.mutable_player()->set_exp(needed - 1);
+    server::count(role, vmsg::DAILY_TARGET_STAGE, 3);
+  });
+  const auto awards = [this] {
+    std::vector<std::string> shown;
+    for (const auto& row : dynamic_cast<eng::ui::ListView&>(*game.find("daily_task_list")).items())
+      shown.push_back(row->get<eng::ui::Label>("award_val_txt").text());
+    return shown;
+  };
+  openEntry(ENTRY_TASKS);
+  settle();
+  game.tap(*dynamic_cast<eng::ui::ListView&>(*game.find("daily_task_list")).item(0));
+  ASSERT_TRUE(comes("LevelUpPanel"));
+  settle();
+  const std::vector<std::string> held = awards();
+  game.tap("LevelUpPanel/ok_btn");
+  game.run(1);
+  game.tap("TaskPanel/back_btn");
+  openEntry(ENTRY_TASKS);
+  settle();
+  EXPECT_EQ(held, awards());
 }
 
 TEST_F(TaskTest, ATaskAboveThePlayersLevelSaysSo) {

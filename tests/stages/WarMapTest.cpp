@@ -244,7 +244,12 @@ TEST_F(WarMapTest, SweepsAreListedOneByOneAndUseUpTheFights) {
   tap("CLevelEnterPanel/sweep_btn");
   tap("CSweepInfoPanel/close_btn");
 
-  // Too few fights are left. He may buy more once a day; then only a VIP level helps.
+  // Too few fights are left. Only a VIP may buy more, and not without end.
+  tap("batch_sweep_btn");
+  EXPECT_EQ(game.textOf("prompt_txt"), "VIP 1: buy more fights 2 times a day");
+  tap("PromptPayPanel/close_btn");
+  changeRole([](Role& role) { role.mutable_player()->set_viplv(1); });
+  pause();
   const uint32_t gold = the<UserObj>().info.gold;
   tap("batch_sweep_btn");
   EXPECT_EQ(dialog(), "Buy more fights here for 10 gold?");
@@ -252,13 +257,16 @@ TEST_F(WarMapTest, SweepsAreListedOneByOneAndUseUpTheFights) {
   waitForReply(vmsg::CMD_WAR_MAP_BUY_FIGHTS);
   EXPECT_EQ(game.textOf("fights_left_val_txt"), "14");
   EXPECT_EQ(the<UserObj>().info.gold, gold - 10);
-  for (int batch = 0; batch < 2; ++batch) {
-    tap("batch_sweep_btn");
-    game.run(4);
-    tap("CSweepInfoPanel/close_btn");
-  }
+  changeRole([](Role& role) {
+    role.mutable_stages(2)->set_boughtcnt(2);
+    role.mutable_stages(2)->set_fightcnt(99);
+  });
+  tap("CLevelEnterPanel/close_btn");
+  tap("WarMapPanel/close_btn");
+  openMap();
+  tapCell("war_map_cell_2");
   tap("batch_sweep_btn");
-  EXPECT_TRUE(game.has("PromptPayPanel"));
+  EXPECT_EQ(game.textOf("prompt_txt"), "VIP 2: buy more fights 3 times a day");
 }
 
 TEST_F(WarMapTest, WhatDoesNotFitAfterASweepIsMailed) {

@@ -27,6 +27,7 @@ struct PanelStyle {
   bool backButton = false;
   bool backgroundImage = false;
   bool moneyBar = false;
+  bool isOffer = false;  // of something for real money: a payment that was made closes it
 };
 
 class BasePanel : public BaseLayout {
@@ -46,6 +47,10 @@ public:
   void openInSeq(BasePanel* previous);
   // The panel above this one has closed.
   virtual void refresh() {}
+  // What the player may do changes with the day, his level and his VIP level. This asks the server
+  // for it: called by onOpen(), and while the panel is open again at each such change. So the answer
+  // must leave the player what he has chosen or typed.
+  virtual void query() {}
   virtual void doGlobalBackClose() { close(); }
   // Asked before the city opens the panel by itself.
   virtual bool isMeetAutoOpen() { return true; }
@@ -61,6 +66,7 @@ public:
   bool isUseBackForClose() const { return m_style.backButton; }
   bool isOpenWithBgImg() const { return m_style.backgroundImage; }
   bool isShowMoneyTopBar() const { return m_style.moneyBar; }
+  bool isOffer() const { return m_style.isOffer; }
   // A companion that stands left of this panel and leaves with it.
   BasePanel* getLinkedPanel() const { return m_linkedPanel; }
   void setLinkedPanel(BasePanel* panel) { m_linkedPanel = panel; }

@@ -76,6 +76,24 @@ bool UIBoxLayer::isAnyPanelOpen() {
   return layer && !layer->m_panels.empty();
 }
 
+std::vector<Ref<BasePanel>> UIBoxLayer::openPanels() {
+  const UIBoxLayer* const layer = running();
+  if (!layer) return {};
+  return {layer->m_panels.begin(), layer->m_panels.end()};
+}
+
+void UIBoxLayer::queryAll() {
+  for (const Ref<BasePanel>& panel : openPanels()) {
+    if (panel->isOpen()) panel->query();
+  }
+}
+
+void UIBoxLayer::closeOffers() {
+  for (const Ref<BasePanel>& panel : openPanels()) {
+    if (panel->isOffer()) panel->close();
+  }
+}
+
 void UIBoxLayer::setBackBtn(ui::Button* button) {
   ENG_ASSERT(m_container, "Not initialized");
   if (!button) return;

@@ -21,6 +21,10 @@ public:
   // That of the running scene; null when it has none.
   static UIBoxLayer* running();
   static bool isAnyPanelOpen();
+  // What the player may do has changed: each open panel asks again, the lowest first.
+  static void queryAll();
+  // He has paid for something: whatever still asks him to closes.
+  static void closeOffers();
 
   void addBox(BasePanel* panel);
   // For one that is asked for again while others lie over it.
@@ -41,6 +45,8 @@ public:
   void setMoneyBarVisible(bool on);
 
 private:
+  // Of the running scene, for a walk during which they may come and go.
+  static std::vector<eng::Ref<BasePanel>> openPanels();
   void pressBack();
   // The back button and the money bar as the panel wants them.
   void followPanel(const BasePanel& panel);

@@ -1,6 +1,7 @@
 #include "Classes/basic/tool/Global.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/tool/GlobalTime.h"
 #include "Classes/basic/tool/TimeEx.h"
 #include "Classes/basic/widget/Effects.h"
@@ -9,9 +10,11 @@
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/chat/ChatControl.h"
 #include "Classes/game/city/CityControl.h"
+#include "Classes/game/city/scene/Arrival.h"
 #include "Classes/game/dailyact/DailyActControl.h"
 #include "Classes/game/dailyinstance/DailyInstanceControl.h"
 #include "Classes/game/evolution/EvolutionControl.h"
+#include "Classes/game/fight/CBaseFightScene.h"
 #include "Classes/game/frag/FragControl.h"
 #include "Classes/game/friend/FriendControl.h"
 #include "Classes/game/guild/GuildControl.h"
@@ -66,8 +69,16 @@ void Global::onLoginPlayerInfoInited() {
 
 void Global::onNewDayRefresh() {
   log("[trace]Global::onNewDayRefresh!");
+  refreshAllowances();
+}
+
+// Answers keep their order: when a panel has its own, the player's data are new.
+void Global::refreshAllowances() {
   const unsigned player = the<UserObj>().info.uin;
-  if (player) the<LoginControl>().getProxy().sendQueryPlayerInfoRqst(player);
+  if (!player) return;
+  the<LoginControl>().getProxy().sendQueryPlayerInfoRqst(player);
+  if (!CBaseFightScene::running()) Arrival::askForMarks();  // else they wait for his return
+  UIBoxLayer::queryAll();
 }
 
 void Global::resetDataOnReconnect() {

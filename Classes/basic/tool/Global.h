@@ -35,6 +35,9 @@ public:
   void releaseUnusePanel();        // the city is left
   void onLoginPlayerInfoInited();  // the player's data came for the first time
   void onNewDayRefresh();
+  // The day, the VIP level or a payment has changed what the player may do. The server pushes what
+  // he owns, but this it tells only who asks: so his data, the city's marks and each open panel do.
+  void refreshAllowances();
   void resetDataOnReconnect();  // the player gave the connection up
 
   // --- Effects: one at a time, a new one replaces the old one

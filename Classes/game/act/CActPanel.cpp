@@ -42,7 +42,7 @@ void CActPanel::initUI() {
   m_tabs->onSelect({this, [this](ui::ListView&, int index) { setTypeIdx(index); }});
 }
 
-void CActPanel::refresh() {
+void CActPanel::query() {
   the<CActControl>().getProxy().sendQueryAllPkgStatusRqst();
   showLoading();
 }

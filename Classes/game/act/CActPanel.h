@@ -12,7 +12,8 @@ public:
   CActPanel();
   ~CActPanel() override;
 
-  void refresh() override;
+  void refresh() override { query(); }
+  void query() override;
   // The list has come anew; the chosen tab stays if it is still there.
   void updateUI();
   // Shows the chosen activity's page as the activity now stands.
@@ -20,7 +21,7 @@ public:
 
 private:
   void initUI() override;
-  void onOpen() override { refresh(); }
+  void onOpen() override { query(); }
   void onClose() override;
   void setTypeIdx(int index);
   ActLayout* pageOf(uint32_t type);

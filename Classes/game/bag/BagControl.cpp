@@ -22,6 +22,7 @@
 #include "Classes/game/firearms/CWeaponLibControl.h"
 #include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/game/refit/RefitControl.h"
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/game/warmap/WarMapControl.h"
 
@@ -99,10 +100,17 @@ void BagControl::setBagInfo(const vmsg::CSBagInfo& bag) {
   m_bag.replace(bag);
   for (const auto& [item, count] : itemsInUse())
     updateItemCnt(item, getItemCnt(item) - std::min(count, getItemCnt(item)));
+  notifyUses();
+}
+
+void BagControl::notifyUses() const {
   notifyAdvancedEquipInBag();
   the<CWeaponLibControl>().notifyWeaponLvUp();
+  the<CWeaponLibControl>().notifyWeaponAdvance();
   the<EquipLibControl>().notifyEquipLvUp();
+  the<EquipLibControl>().notifyEquipAdvance();
   the<EvolutionControl>().notifyEvolution();
+  the<RefitControl>().notifyRefit();
 }
 
 void BagControl::notifyAdvancedEquipInBag() const {

@@ -35,6 +35,9 @@ public:
 
   // The whole bag, as the server has it now.
   void setBagInfo(const vmsg::CSBagInfo& bag);
+  // The city's marks for what could be done with bag, coins and level. Whoever changes one of them
+  // calls it.
+  void notifyUses() const;
   void notifyAdvancedEquipInBag() const;
   // Forgets the bag of the player who left.
   void resetOnConnClose();

@@ -65,19 +65,20 @@ void RoleInfoPanel::initUI() {
 }
 
 void RoleInfoPanel::onOpen() {
-  LoginProxy& login = the<LoginControl>().getProxy();
-  login.sendQueryPlayerInfoRqst(the<UserObj>().info.uin);
-  login.sendQueryPlayerDetailInfoRqst();
-
   const bool hasBag = the<CityControl>().isModuleOpen(kBagModule);
   showBag(hasBag);
   m_toggle->setEnabled(hasBag);
-  if (hasBag) {
-    the<BagControl>().sendQueryBagInfoRqst();
-    m_bag.gotoTabPage(BagLayout::ALL);
-  }
-  the<CWeaponLibControl>().sendWeaponBagRqst();
+  if (hasBag) m_bag.gotoTabPage(BagLayout::ALL);
+  query();
   updateUI();  // with what is known, until the answers come
+}
+
+void RoleInfoPanel::query() {
+  LoginProxy& login = the<LoginControl>().getProxy();
+  login.sendQueryPlayerInfoRqst(the<UserObj>().info.uin);
+  login.sendQueryPlayerDetailInfoRqst();
+  if (the<CityControl>().isModuleOpen(kBagModule)) the<BagControl>().sendQueryBagInfoRqst();
+  the<CWeaponLibControl>().sendWeaponBagRqst();
 }
 
 void RoleInfoPanel::updateUI() {

@@ -19,6 +19,7 @@ public:
 private:
   void initUI() override;
   void onOpen() override;
+  void query() override;
   void onClose() override { m_card.removeHero(); }
   void showBag(bool isBag);
   void openWorn(EquipCell& cell);

@@ -4,7 +4,7 @@
 #include "Classes/game/dailyact/DailyActControl.h"
 #include "Classes/game/dailyact/DailyActListItem.h"
 
-void DailyActPanel::onOpen() {
+void DailyActPanel::query() {
   the<DailyActControl>().getProxy().sendQueryDailyAct();
   showLoading();
 }

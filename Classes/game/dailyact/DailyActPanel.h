@@ -15,7 +15,8 @@ public:
   void updateWorldBossActItem(uint32_t delegated);
 
 private:
-  void onOpen() override;
+  void onOpen() override { query(); }
+  void query() override;
   void onClose() override;
   // Null when it is not listed.
   DailyActListItem* rowOf(uint32_t activity) const;

@@ -6,7 +6,6 @@
 #include "Classes/CfgMaster/CfgElement.h"
 #include "Classes/CfgMaster/DailyInstanceCfgMaster.h"
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
-#include "Classes/CfgMaster/VIPCfgMaster.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/tool/TimeEx.h"
 #include "Classes/basic/widget/Effects.h"
@@ -92,6 +91,10 @@ Ref<ImageNumber> DailyInstancePanel::addNumber(const Node& beside, Point offset)
 void DailyInstancePanel::onOpen() {
   loadEffect(DailyInstanceListItem::kOpenSign);
   updateUI();  // as last heard, until the answer is there
+  query();
+}
+
+void DailyInstancePanel::query() {
   the<DailyInstanceControl>().getProxy().sendQueryRqst();
   showLoading();
 }
@@ -113,17 +116,12 @@ void DailyInstancePanel::select(size_t index) {
 
 // Names the next VIP level that allows more fights, if there is one.
 void DailyInstancePanel::updateVipTipTxt() {
-  const auto* const row = the<VIPCfgMaster>().getVIPCfg(vmsg::VIP_DAILY_INSTANCE);
-  if (!row) return log("[warn]DailyInstancePanel::updateVipTipTxt, fail to get vip cfg ");
-  const auto own = static_cast<int>(the<UserObj>().info.VIPLv);
-  const auto& fights = row->vipparam();
-  int next = own + 1;
-  while (next < fights.size() && fights[next] <= fights[own]) ++next;
-
+  const uint32_t own = the<UserObj>().info.VIPLv;
+  const uint32_t next = rules::vipLevelWithMore(vmsg::VIP_DAILY_INSTANCE, own);
   widget<ui::Label>("now_vip_lv_txt").setText("VIP " + std::to_string(own));
   widget<ui::Label>("next_vip_lv_txt").setText("VIP " + std::to_string(next));
   for (const char* name : {"next_tip_txt_0", "next_vip_lv_txt", "next_tip_txt_1"})
-    widget<ui::Widget>(name).setVisible(next < fights.size());
+    widget<ui::Widget>(name).setVisible(next != 0);
 }
 
 // Offers the level that today's wins lead to.

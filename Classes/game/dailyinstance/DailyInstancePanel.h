@@ -21,6 +21,7 @@ public:
 private:
   void initUI() override;
   void onOpen() override;
+  void query() override;
   eng::Ref<ImageNumber> addNumber(const eng::Node& beside, eng::Point offset);
 
   void select(size_t index);

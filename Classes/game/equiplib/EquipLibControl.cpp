@@ -31,7 +31,6 @@ void EquipLibControl::doUpdateRsp(const vmsg::CSBagInfo& bag, const vmsg::CSPlay
   user.spareEquip = worn.spareequip();
   the<BagControl>().setBagInfo(bag);
   eng::log("[trace]EquipLibProxy,update bag & equip info done.");
-  notifyEquipAdvance();
 }
 
 // --- Panels

@@ -38,6 +38,10 @@ void FriendPanelUI::initUI() {
 void FriendPanelUI::onOpen() {
   m_tabs.choose(Row::FRIEND);
   showCounts();
+  query();
+}
+
+void FriendPanelUI::query() {
   friends().getProxy().sendQueryFriendRqst();
   friends().getProxy().sendGetProposeRqst();
   showLoading();

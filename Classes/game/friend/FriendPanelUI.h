@@ -21,6 +21,7 @@ public:
 private:
   void initUI() override;
   void onOpen() override;
+  void query() override;
   void switchTab();
   void showRows();
   void showCounts();

@@ -38,8 +38,12 @@ void CGenStrengthenPanel::initUI() {
 }
 
 void CGenStrengthenPanel::onOpen() {
-  genes().getProxy().sendQueryGenStrengthenRqst();
+  query();
   selectType(rules::GENE_REGULAR);
+}
+
+void CGenStrengthenPanel::query() {
+  genes().getProxy().sendQueryGenStrengthenRqst();
   showLoading();
 }
 

@@ -16,6 +16,7 @@ public:
 private:
   void initUI() override;
   void onOpen() override;
+  void query() override;
   void onClose() override { closeLoading(); }
   eng::ui::Button& buttonOf(uint32_t type);
   void selectType(uint32_t type);

@@ -1,14 +1,15 @@
 #include "Classes/game/login/PlayerNews.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/scene/SceneManager.h"
 #include "Classes/basic/tips/CPopTipLayer.h"
 #include "Classes/basic/tool/Global.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/city/AutoPopControl.h"
 #include "Classes/game/city/CityControl.h"
+#include "Classes/game/city/popup/GetAwardPanel.h"
 #include "Classes/game/city/popup/LevelUpPanel.h"
-#include "Classes/game/equiplib/EquipLibControl.h"
 #include "Classes/game/firearms/CFireArmsObj.h"
 #include "Classes/game/guide/GuideControl.h"
 #include "Classes/game/login/EvtLogControl.h"
@@ -87,11 +88,12 @@ void player(const vmsg::CSQueryPlayerInfoRsp& reply) {
     enterFirstScene();
   }
   the<SignInControl>().updateSignInRsp(false);
+  the<CityControl>().getGetAwardPanel().updateAwards();
 }
 
 void detail(const vmsg::CSPlayerDetailInfo& detail) {
   the<UserObj>().updateUserDetailInfo(detail);
-  the<EquipLibControl>().notifyEquipLvUp();
+  the<BagControl>().notifyUses();
   the<BagControl>().updateBag();
 }
 
@@ -99,8 +101,11 @@ void levelAndExp(const vmsg::CSPlayerLvUpRsp& reply) {
   const int before = the<UserObj>().info.level;
   const int now = static_cast<int>(reply.lv());
   the<UserObj>().updateLvExp(now, static_cast<int>(reply.exp()));
-  if (now > before) celebrateLevel(before, now);
   the<CityControl>().updateExp();
+  if (now <= before) return;
+  celebrateLevel(before, now);
+  the<BagControl>().notifyUses();
+  UIBoxLayer::queryAll();
 }
 
 void coin(uint64_t coin) {
@@ -108,6 +113,7 @@ void coin(uint64_t coin) {
   the<UserObj>().updateCoin(coin);
   the<CityControl>().updateCoin();
   the<ShopControl>().updatePrices();
+  the<BagControl>().notifyUses();
   the<CPopTipLayer>().ShowAwardTip(vmsg::THING_COIN, 0, static_cast<int>(coin - before));
 }
 

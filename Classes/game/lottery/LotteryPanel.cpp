@@ -36,8 +36,12 @@ void LotteryPanel::initUI() {
 
 void LotteryPanel::onOpen() {
   updateUI();
-  showLoading();
+  query();
+}
+
+void LotteryPanel::query() {
   lottery().sendQueryLotteryRqst();
+  showLoading();
 }
 
 void LotteryPanel::onClose() {

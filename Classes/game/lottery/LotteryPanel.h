@@ -24,6 +24,7 @@ private:
 
   void initUI() override;
   void onOpen() override;
+  void query() override;
   void onClose() override;
   void showWait(Door& door, uint32_t seconds);
   void enter(Door& door);

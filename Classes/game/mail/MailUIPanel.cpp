@@ -36,6 +36,10 @@ void MailUIPanel::initUI() {
 
 void MailUIPanel::onOpen() {
   m_noMails->setVisible(false);
+  query();
+}
+
+void MailUIPanel::query() {
   the<MailControl>().getProxy().sendQueryMail();
   showLoading();
 }

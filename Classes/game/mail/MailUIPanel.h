@@ -22,6 +22,7 @@ public:
 private:
   void initUI() override;
   void onOpen() override;
+  void query() override;
   void onClose() override;
   void openMail(eng::ui::ListView& list, int row);
   void doGetAllAttach();

@@ -44,4 +44,4 @@ void CQianghunControl::doFlopRsp(const vmsg::CSQiangHunInfo& info) {
 }
 
 // Midnight may have closed the layer.
-void CQianghunControl::onRefused() { m_panel.ifOpen(&CQianghunPanel::askAgain); }
+void CQianghunControl::onRefused() { m_panel.ifOpen(&CQianghunPanel::query); }

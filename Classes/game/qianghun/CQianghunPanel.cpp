@@ -58,7 +58,7 @@ void CQianghunPanel::open() {
 
 void CQianghunPanel::onOpen() {
   m_cards.reset();
-  askAgain();
+  query();
 }
 
 void CQianghunPanel::onClose() {
@@ -137,15 +137,15 @@ void CQianghunPanel::chooseCard(uint32_t card) {
 void CQianghunPanel::turnCard(uint32_t card) {
   souls().getProxy().sendQiangHunFlopRqst(card, m_layer);
   m_cards.setLocked(true);
-  scheduleOnce(kPatience, {this, &CQianghunPanel::askAgain});
+  scheduleOnce(kPatience, {this, &CQianghunPanel::query});
 }
 
 void CQianghunPanel::endTurn() {
-  unschedule({this, &CQianghunPanel::askAgain});
+  unschedule({this, &CQianghunPanel::query});
   m_cards.setLocked(false);
 }
 
-void CQianghunPanel::askAgain() {
+void CQianghunPanel::query() {
   endTurn();
   souls().getProxy().sendQiangHunQueryRqst();
   showLoading();

@@ -17,7 +17,7 @@ public:
   void updateUI();
   void updateCard();
   // Frees the cards, and asks how they lie.
-  void askAgain();
+  void query() override;
 
 private:
   void initUI() override;

@@ -30,6 +30,8 @@ public:
   const com::cfg::vo::DotaLvCfg* getNextStep(uint32_t part) const;
   bool isPartCanAdd(uint32_t part) const;
   bool isPartCanRefit(uint32_t part) const;
+  // The city's mark, for work on any part.
+  void notifyRefit() const;
 
   // --- Requests
   void sendRefitQueryRqst() { m_proxy.sendRefitQueryRqst(); }
@@ -46,7 +48,6 @@ public:
 
 private:
   rules::HeldItems held() const;
-  void notifyRefit() const;
 
   RefitProxy m_proxy;
   vmsg::CSDotaItemBag m_bag;

@@ -39,7 +39,3 @@ void BuyMonthCardPanel::updateProductInfo(const vmsg::CSRMBStoreProductInfo& pro
 void BuyMonthCardPanel::buy() {
   if (m_product) the<UserGoldControl>().startBuy(BuyProductInfo::of(*m_product));
 }
-
-void BuyMonthCardPanel::onPaymentEnded() {
-  if (hasMonthCard()) close();
-}

@@ -8,14 +8,12 @@
 
 class BuyMonthCardPanel : public BasePanel {
 public:
-  BuyMonthCardPanel() : BasePanel("ui_v2/BuyMonthCardPanelUI.ExportJson") {}
+  BuyMonthCardPanel() : BasePanel("ui_v2/BuyMonthCardPanelUI.ExportJson", {.isOffer = true}) {}
 
   static bool hasMonthCard();
   bool isMeetAutoOpen() override;
 
   void updateProductInfo(const vmsg::CSRMBStoreProductInfo& product);
-  // With the card in the player's hands there is nothing left to offer.
-  void onPaymentEnded();
 
 private:
   void initUI() override { whenTapped("buy_btn", &BuyMonthCardPanel::buy); }

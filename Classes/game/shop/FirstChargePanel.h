@@ -7,7 +7,7 @@
 
 class FirstChargePanel : public BasePanel {
 public:
-  FirstChargePanel() : BasePanel("ui_v2/FirstChargePanelUI.ExportJson") {}
+  FirstChargePanel() : BasePanel("ui_v2/FirstChargePanelUI.ExportJson", {.isOffer = true}) {}
 
   bool isMeetAutoOpen() override;
   // Its entry in the city is there, with a mark, as long as the offer holds.

@@ -18,7 +18,7 @@ public:
 
   // Anything but the two tabs changes nothing.
   void switchTab(int tab);
-  void query();
+  void query() override;
   void updateUI(const vmsg::CSQueryRMBStoreRsp& store);
 
 private:

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/tool/Global.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/frag/FragControl.h"
 #include "Classes/game/shop/BuyMonthCardPanel.h"
@@ -39,8 +40,7 @@ void ShopControl::setRMBBuyLoading(bool isLoading) {
   if (!wasPaying) return;
 
   BasePanel::closeLoading();
-  m_rmbShopPanel.ifOpen(&RmbShopPanel::query);  // a first purchase's bonus is gone now
-  m_buyMonthCardPanel.ifOpen(&BuyMonthCardPanel::onPaymentEnded);
+  the<Global>().refreshAllowances();
   getFirstChargePanel().updateEntry();
 }
 

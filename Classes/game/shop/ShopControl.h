@@ -32,6 +32,7 @@ public:
 
   // A payment begins or has ended, however it went. In between the screen takes no touch.
   void setRMBBuyLoading(bool isLoading);
+  bool isPaying() const { return m_isPaying; }
   // The player's coins or gold have changed.
   void updatePrices();
 

@@ -82,6 +82,7 @@ void TaskControl::resetOnConnClose() {
   m_milestones.Clear();
   m_committed = {};
   m_isAnswerAwaited = false;
+  m_goesOn = false;
 }
 
 // --- The main task
@@ -161,6 +162,7 @@ void TaskControl::onTask(const vmsg::CSTask& task) {
 void TaskControl::onQueried(const vmsg::CSTask& task) {
   onTask(task);
   the<CityControl>().updateEntry();
+  if (std::exchange(m_goesOn, false)) autoTask();
 }
 
 void TaskControl::onReceived(const vmsg::CSTask& task) {
@@ -198,7 +200,9 @@ void TaskControl::celebrate(const vo::TaskCfg& committed) {
     city.getCityScreenView().unfoldEntry();
     the<GuideControl>().trigger(GUIDE_TRIGGER_TASK_COMMITTED, committed.taskid());
   } else if (!hasOpenedModule) {
-    autoTask();
+    // The award's level comes behind this answer, and the next task may ask for it.
+    m_goesOn = true;
+    sendQueryTaskRqst();
   }
 }
 

@@ -62,6 +62,10 @@ void TaskPanel::onOpen() {
   m_dailyTasks->removeAllItems();
   m_milestones->removeAllItems();
   m_tabs.choose(std::max(m_tabs.chosen(), 0));
+  query();
+}
+
+void TaskPanel::query() {
   the<TaskControl>().sendQueryDailyTaskRqst();
   the<TaskControl>().sendQueryMilestoneRqst();
   showLoading();

@@ -19,6 +19,7 @@ private:
 
   void initUI() override;
   void onOpen() override;
+  void query() override;
   void switchTab(int tab);
   void showTask();
   void markTab(Tab tab, size_t finished);

@@ -6,7 +6,8 @@
 
 class CSweepCardShotPanel : public BasePanel {
 public:
-  CSweepCardShotPanel() : BasePanel("ui_v2/sweep_card_shot_panel_ui.ExportJson") {}
+  CSweepCardShotPanel()
+      : BasePanel("ui_v2/sweep_card_shot_panel_ui.ExportJson", {.isOffer = true}) {}
 
   // The server's answer to what the panel asked when it opened.
   void updateUI(const vmsg::CSQueryRMBStoreItemRsp& reply);

@@ -6,7 +6,7 @@
 
 class ItemLackPanel : public BasePanel {
 public:
-  ItemLackPanel() : BasePanel("ui_v2/ItemLackPanelUI.ExportJson") {}
+  ItemLackPanel() : BasePanel("ui_v2/ItemLackPanelUI.ExportJson", {.isOffer = true}) {}
 
   // Asks the server for the product; the panel opens with the answer.
   void promptBuyItem(unsigned productID);

@@ -12,6 +12,7 @@
 #include "Classes/game/vip/VIPPanel.h"
 #include "Classes/game/vip/VipOffer.h"
 #include "Classes/game/vip/VipProgress.h"
+#include "Classes/rules/Vip.h"
 
 using namespace eng;
 using namespace VipOffer;
@@ -61,6 +62,11 @@ void PromptPayPanel::onOpen() {
   isTop ? showTopLevel(level) : showNextLevel(level);
 }
 
+// What was used up may be there again: the screen below knows.
+void PromptPayPanel::query() {
+  if (!m_isGoldShort) close();
+}
+
 void PromptPayPanel::showTitle(unsigned level) {
   if (m_isGoldShort)
     m_title->setPicture("lottery/text_gold_not_enough.png");
@@ -90,18 +96,18 @@ void PromptPayPanel::showNextLevel(unsigned level) {
   showLevel(*m_nextLevel, next);
   m_nextLevel->setPosition(behind(*m_nextText));
 
-  if (const std::string prompt = promptFor(next); !prompt.empty()) m_prompt->setText(prompt);
+  if (const std::string prompt = promptFor(level); !prompt.empty()) m_prompt->setText(prompt);
   m_packageTitle->setText(packageTitle());
   m_awards.show(packageThings(hasNeverCharged()));
 }
 
-std::string PromptPayPanel::promptFor(unsigned nextLevel) const {
+std::string PromptPayPanel::promptFor(unsigned level) const {
   if (m_isGoldShort) return fill(TextStr(TEXT_GOLD_SHORT), m_shortfall);
   const auto* const module = the<VIPCfgMaster>().getVIPCfg(m_module);
   if (!module) return "";
-  const int index = static_cast<int>(nextLevel);
-  const unsigned value = index < module->vipparam_size() ? module->vipparam(index) : 0;
-  return fill(module->vipextraperm(), nextLevel, value);
+  const unsigned better = rules::vipLevelWithMore(m_module, level);
+  if (better == 0) return module->toplvprompt();
+  return fill(module->vipextraperm(), better, rules::vipPrivilege(m_module, better));
 }
 
 void PromptPayPanel::seePrivileges() { the<VIPControl>().getVIPPanel().open(); }

@@ -8,7 +8,7 @@
 
 class PromptPayPanel : public BasePanel {
 public:
-  PromptPayPanel() : BasePanel("ui_v2/PromptPayPanelUI.ExportJson") {}
+  PromptPayPanel() : BasePanel("ui_v2/PromptPayPanelUI.ExportJson", {.isOffer = true}) {}
 
   void openWithDiffGold(unsigned shortfall);
   void openWithVIPModule(unsigned module);
@@ -16,11 +16,12 @@ public:
 private:
   void initUI() override;
   void onOpen() override;
+  void query() override;
 
   void showTitle(unsigned level);
   void showTopLevel(unsigned level);
   void showNextLevel(unsigned level);
-  std::string promptFor(unsigned nextLevel) const;
+  std::string promptFor(unsigned level) const;
   void seePrivileges();
   void charge();
 

@@ -21,18 +21,15 @@ constexpr int kLuckZ = 11;
 
 void BuyCoinPanel::onOpen() {
   query();
-  showLoading();
   loadEffect(kLuckEffect);
 }
 
 void BuyCoinPanel::onClose() { unloadEffect(kLuckEffect); }
 
-// The player may be back from the store with a VIP level that allows more.
-void BuyCoinPanel::refresh() {
-  if (m_offer.remaincnt() == 0) query();
+void BuyCoinPanel::query() {
+  the<VIPControl>().getProxy().sendQueryBuyCoinRqst();
+  showLoading();
 }
-
-void BuyCoinPanel::query() { the<VIPControl>().getProxy().sendQueryBuyCoinRqst(); }
 
 void BuyCoinPanel::updateUI(const vmsg::CSBuyCoinInfo& offer) {
   closeLoading();

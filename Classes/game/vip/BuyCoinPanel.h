@@ -16,8 +16,7 @@ private:
   void initUI() override { whenTapped("buy_btn", &BuyCoinPanel::doBuy); }
   void onOpen() override;
   void onClose() override;
-  void refresh() override;
-  void query();
+  void query() override;
   void doBuy();
   void onBuyCallback();
 

@@ -1,9 +1,13 @@
 #include "Classes/game/vip/VIPControl.h"
 
+#include <utility>
+
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/tool/Global.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/manual/ManualControl.h"
+#include "Classes/game/shop/ShopControl.h"
 #include "Classes/game/vip/BuyCoinPanel.h"
 #include "Classes/game/vip/VIPPanel.h"
 
@@ -25,10 +29,12 @@ void VIPControl::onVIPInfo(const vmsg::CSVIPInfos& gifts) {
 }
 
 void VIPControl::onVIPLevel(const vmsg::CSVIPNotify& news) {
-  the<UserObj>().info.VIPLv = news.viplv();
+  const uint32_t before = std::exchange(the<UserObj>().info.VIPLv, news.viplv());
   m_vipPanel.ifOpen(&VIPPanel::updateUI);
   the<CityControl>().updateGold();
   the<ManualControl>().sendQueryBuyManualRqst();
+  // During a payment the screens wait for its end, and ask then.
+  if (news.viplv() != before && !the<ShopControl>().isPaying()) the<Global>().refreshAllowances();
 }
 
 void VIPControl::onCoinOffer(const vmsg::CSBuyCoinInfo& offer) {

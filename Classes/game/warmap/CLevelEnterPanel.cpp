@@ -47,7 +47,7 @@ void CLevelEnterPanel::initUI() {
   whenTapped("batch_sweep_btn", [this] { doSweep(kRoundsOfBatch); });
 }
 
-void CLevelEnterPanel::onOpen() {
+void CLevelEnterPanel::query() {
   showLoading();
   the<BagControl>().sendQueryBagInfoRqst();
 }

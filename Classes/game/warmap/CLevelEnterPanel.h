@@ -25,7 +25,8 @@ private:
   using Stage = com::cfg::vo::WarMapCfg;
 
   void initUI() override;
-  void onOpen() override;
+  void onOpen() override { query(); }
+  void query() override;
   void onClose() override { closeLoading(); }
 
   const Stage* stage() const;

@@ -40,7 +40,7 @@ void EliteWarEntryPanel::openWithEliteWarMapID(uint32_t stage) {
   open();
 }
 
-void EliteWarEntryPanel::onOpen() {
+void EliteWarEntryPanel::updateUI() {
   const auto* const row = the<EliteWarMapCfgMaster>().getEliteWarMapCfg(m_stage);
   if (!row) return close();
   m_name->setText(row->name());

@@ -13,10 +13,11 @@ public:
         GuideContainer(GUIDE_UI_ELITE_WAR_ENTRY) {}
 
   void openWithEliteWarMapID(uint32_t stage);
+  void updateUI();
 
 private:
   void initUI() override;
-  void onOpen() override;
+  void onOpen() override { updateUI(); }
   void enter();
 
   uint32_t m_stage = 0;

@@ -55,9 +55,15 @@ void FriendHelpPanel::updateUI() {
   }
   std::ranges::stable_sort(friends, {}, &vmsg::CSOneFriend::fightcnt);
 
+  const uint64_t chosen = m_selected ? m_selected->getInfo().uin() : 0;
   clear();
   m_noFriends->setVisible(friends.empty());
-  fillList<FriendHelpItem>(*m_friends, friends, &FriendHelpItem::setInfo);
+  fillList<FriendHelpItem>(*m_friends, friends, [&](FriendHelpItem& item, const auto& each) {
+    item.setInfo(each);
+    if (each.uin() != chosen) return;
+    m_selected = &item;
+    item.setSelected(true);
+  });
 }
 
 void FriendHelpPanel::choose(ui::ListView& list, int row) {

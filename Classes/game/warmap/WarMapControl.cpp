@@ -9,7 +9,9 @@
 #include "Classes/game/fight/CFightProxy.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/warmap/AwardBoxTipPanel.h"
+#include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/game/warmap/CLevelObj.h"
+#include "Classes/game/warmap/EliteWarEntryPanel.h"
 #include "Classes/game/warmap/StageTexts.h"
 #include "Classes/game/warmap/WarMapPanel.h"
 #include "Classes/game/warmap/result/BeStrongerPanel.h"
@@ -83,4 +85,6 @@ void WarMapControl::doStarAwardRsp(const vmsg::CSWarmapStarAwardRsp& reply) {
 void WarMapControl::doEliteRsp(const vmsg::CSEliteWarInfo& chapter) {
   the<CLevelObj>().setEliteWarInfo(chapter);
   refreshWarMap();
+  EliteWarEntryPanel& entry = the<CLevelControl>().getEliteWarEntryPanel();
+  if (entry.isOpen()) entry.updateUI();
 }

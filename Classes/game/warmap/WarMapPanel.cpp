@@ -136,6 +136,12 @@ void WarMapPanel::onClose() {
   for (const char* marker : kMarkers) unloadEffect(marker);
 }
 
+void WarMapPanel::query() {
+  if (m_tab == TAB_ELITE) return queryElite(shownChapter());
+  the<WarMapControl>().sendQueryWarMapInfoRqst();
+  showLoading();
+}
+
 void WarMapPanel::doGlobalBackClose() {
   forgetEnteredStages();
   close();
@@ -147,10 +153,7 @@ void WarMapPanel::switchTab(int tab) {
   m_isTabFresh = true;
   for (const auto& part : kPartsOfTabs) widget<ui::Widget>(part.name).setEnabled(part.tab == m_tab);
   updatePageStat();
-  if (m_tab == TAB_NORMAL) {
-    showLoading();
-    return the<WarMapControl>().sendQueryWarMapInfoRqst();
-  }
+  if (m_tab == TAB_NORMAL) return query();
 
   // Back from an elite fight the chapter stays; else the server picks the one to go on with.
   const uint32_t fought = the<WarMapControl>().getEliteWarMapID();

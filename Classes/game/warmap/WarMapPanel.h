@@ -30,6 +30,7 @@ private:
   void pinToScreen();
   void onOpen() override;
   void onClose() override;
+  void query() override;
   void switchTab(int tab);
 
   // --- Pages

@@ -57,10 +57,12 @@ void CArenaPanel::initUI() {
 void CArenaPanel::onOpen() {
   query();
   the<CRankControl>().sendRankQueryMyRankRqst(vmsg::RANK_ARENA);
-  showLoading();
 }
 
-void CArenaPanel::query() { proxy().sendArenaQueryRqst(); }
+void CArenaPanel::query() {
+  proxy().sendArenaQueryRqst();
+  showLoading();
+}
 
 // --- Showing
 

@@ -21,7 +21,7 @@ private:
   void initUI() override;
   void onOpen() override;
   void onClose() override { stopCoolDown(); }
-  void query();
+  void query() override;
   void showCoolDown(uint32_t seconds);
   void showAward();
 

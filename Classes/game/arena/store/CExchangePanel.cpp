@@ -56,12 +56,10 @@ Ref<CExchangeItem> makeItem(const vmsg::CSArenaStroeItem& offer, uint32_t index)
 
 }  // namespace
 
-void CExchangePanel::onOpen() {
-  query();
+void CExchangePanel::query() {
+  proxy().sendStoreQueryRqst();
   showLoading();
 }
-
-void CExchangePanel::query() { proxy().sendStoreQueryRqst(); }
 
 void CExchangePanel::updateUI() {
   closeLoading();

@@ -14,9 +14,9 @@ public:
 
 private:
   void initUI() override { whenTapped("refresh_btn", &CExchangePanel::buyNewGoods); }
-  void onOpen() override;
+  void onOpen() override { query(); }
   void onClose() override { m_untilNewGoods.stop(); }
-  void query();
+  void query() override;
   void buyNewGoods();
 
   Child<eng::ui::Layout> m_shelf{*this, "item_layout"};

@@ -84,6 +84,11 @@ void GetAwardPanel::claimed() {
   if (!isOpen()) updateEntry();
 }
 
+void GetAwardPanel::updateAwards() {
+  if (!isOpen()) return updateEntry();
+  if (!m_isClaimPending) onOpen();
+}
+
 void GetAwardPanel::onClose() {
   if (!m_isClaimPending) updateEntry();
 }

@@ -15,6 +15,8 @@ public:
   bool isMeetAutoOpen() override { return getAwardCnt() != 0; }
   // The server has answered a claim, or has told of a new month card.
   void claimed();
+  // The player's data are new, and may bring others.
+  void updateAwards();
 
 private:
   struct Award {

@@ -23,12 +23,16 @@ void Arrival::catchUpWithServer() {
   the<GuildControl>();
   the<VIPControl>();
 
-  the<TaskControl>().sendQueryTaskRqst();
+  the<TaskControl>().sendQueryTaskRqst();  // first: entries and their marks depend on it
+  askForMarks();
+}
+
+void Arrival::askForMarks() {
   the<ManualControl>().sendQueryManualRqst();
   the<ManualControl>().sendQueryBuyManualRqst();
   the<TaskControl>().sendQueryMilestoneRqst();
   the<EvolutionControl>().getProxy().sendQueryEvolutionInfoRqst();
-  the<FriendControl>().getProxy().sendQueryFriendRqst();  // its mark needs the task to be known
+  the<FriendControl>().getProxy().sendQueryFriendRqst();
   the<BagControl>().sendQueryBagInfoRqst();
   the<RefitControl>().sendRefitQueryRqst();
   the<CArenaControl>().getProxy().sendArenaQueryRqst();

@@ -42,6 +42,7 @@ private:
 
   void initUI() override;
   void onOpen() override;
+  void query() override { doUpdateUI(); }
   void onClose() override { closeLoading(); }
   void showArray();
 

@@ -24,7 +24,10 @@ void BlackShopPanel::onOpen() {
   the<FragControl>().getProxy().sendQueryDebrisBagRqst();
 }
 
-void BlackShopPanel::query() { the<ShopControl>().getProxy().sendBlackShopQueryRqst(); }
+void BlackShopPanel::query() {
+  the<ShopControl>().getProxy().sendBlackShopQueryRqst();
+  showLoading();
+}
 
 GoodInfoPanel& BlackShopPanel::infoPanel() {
   return the<ShopControl>().getBlackShopItemInfoPanel();

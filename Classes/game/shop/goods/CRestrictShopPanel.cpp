@@ -15,7 +15,10 @@ enum TextID { TEXT_BOUGHT_ALREADY = 2012, TEXT_SOLD_OUT = 2013 };
 
 }  // namespace
 
-void CRestrictShopPanel::query() { the<ShopControl>().getProxy().sendRestrictShopQueryRqst(); }
+void CRestrictShopPanel::query() {
+  the<ShopControl>().getProxy().sendRestrictShopQueryRqst();
+  showLoading();
+}
 
 GoodInfoPanel& CRestrictShopPanel::infoPanel() {
   return the<ShopControl>().getRestrictItemInfoPanel();

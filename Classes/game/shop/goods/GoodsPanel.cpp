@@ -20,11 +20,6 @@ void GoodsPanel::initUI() {
   }
 }
 
-void GoodsPanel::onOpen() {
-  query();
-  showLoading();
-}
-
 void GoodsPanel::showGood(const Good& good) {
   if (good.slot < m_slots.size()) m_slots[good.slot]->setInfo(good);
   infoPanel().follow(good);
@@ -42,5 +37,4 @@ void GoodsPanel::showInfo(const Good& good) {
 void GoodsPanel::renew() {
   query();
   infoPanel().close();
-  showLoading();
 }

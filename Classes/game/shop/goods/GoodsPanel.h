@@ -19,7 +19,7 @@ protected:
   explicit GoodsPanel(std::string layoutFile);
 
   void initUI() override;
-  void onOpen() override;
+  void onOpen() override { query(); }
   // Goods beyond the slots are not shown.
   void showGood(const Good& good);
   void showInfo(const Good& good);
@@ -27,7 +27,6 @@ protected:
   Countdown m_countdown{*this, "time_txt", {this, &GoodsPanel::renew}};
 
 private:
-  virtual void query() = 0;
   virtual void choose(const Good& good) = 0;
   virtual GoodInfoPanel& infoPanel() = 0;
 
