@@ -88,7 +88,10 @@ TEST_F(StageServerTest, WhatIsNotDueIsRefused) {
   const auto full = [](Role& role) { fillBag(role, 0); };
   const auto crowded = [](Role& role) { fillBag(role, 4); };
   const auto oneCard = [](Role& role) { setItems(role, rules::kSweepCardItem, 1); };
-  const auto poor = [](Role& role) { role.mutable_gold()->set_gold(4); };
+  const auto poor = [](Role& role) {
+    role.mutable_player()->set_viplv(1);  // others may not buy fights at all
+    role.mutable_gold()->set_gold(4);
+  };
   const struct {
     CS_CMD_ID command;
     Request request;
@@ -159,12 +162,16 @@ TEST_F(StageServerTest, ALossCostsTheFightAndPaysNothing) {
 
 TEST_F(StageServerTest, BoughtFightsLastUntilMidnight) {
   Player& max = veteran(1);
+  EXPECT_EQ(max.refusal(CMD_WAR_MAP_BUY_FIGHTS, ofStage(1)), Reason::TOMORROW);
+  max.change([](Role& role) { role.mutable_player()->set_viplv(1); });
   max.ask(CMD_WAR_MAP_SWEEP, ofStage(1, 10));
   EXPECT_EQ(countedToday(max.role(), DAILY_TARGET_STAGE), 10u);
   EXPECT_EQ(max.refusal(CMD_WAR_MAP_START, ofStage(1)), Reason::TOMORROW);
   const Message bought = max.ask(CMD_WAR_MAP_BUY_FIGHTS, ofStage(1));
   EXPECT_EQ(bought.warmaprespond().buyinstance_rsp().totalcnt(), 20u);
   EXPECT_EQ(max.role().gold().gold(), 490u);
+  max.ask(CMD_WAR_MAP_BUY_FIGHTS, ofStage(1));
+  EXPECT_EQ(max.role().gold().gold(), 470u);
   EXPECT_EQ(max.refusal(CMD_WAR_MAP_BUY_FIGHTS, ofStage(1)), Reason::TOMORROW);
 
   advance(kSecondsOfDay);

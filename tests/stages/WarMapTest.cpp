@@ -258,8 +258,8 @@ TEST_F(WarMapTest, SweepsAreListedOneByOneAndUseUpTheFights) {
   EXPECT_EQ(game.textOf("fights_left_val_txt"), "14");
   EXPECT_EQ(the<UserObj>().info.gold, gold - 10);
   changeRole([](Role& role) {
-    role.mutable_stages(2)->set_boughtcnt(2);
-    role.mutable_stages(2)->set_fightcnt(99);
+    role.mutable_stages(17)->set_boughtcnt(2);
+    role.mutable_stages(17)->set_fightcnt(99);
   });
   tap("CLevelEnterPanel/close_btn");
   tap("WarMapPanel/close_btn");
