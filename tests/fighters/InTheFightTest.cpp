@@ -72,7 +72,7 @@ TEST_F(InTheFightTest, TheHerosSpecialsLeaveTheirBuffs) {
     scene().loader().loadSkillRes(skill);
     hero().skills().replace(0, skill);
     hero().AttackWithSkillAtIdx(0);
-    EXPECT_TRUE(game.waitFor([&, holds = holds] { return holds(grunt->stats()); }, 4));
+    EXPECT_TRUE(game.waitFor([&, has = holds] { return has(grunt->stats()); }, 4));
     game.run(0.6);
     game.savePicture("fighters_special_" + std::to_string(skill) + ".png");
     kill(*grunt);
