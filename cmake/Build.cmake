@@ -4,6 +4,7 @@
 option(VONDU_TESTS "Build the tests" OFF)
 option(VONDU_BENCH "Build the benchmarks" OFF)
 option(VONDU_SANITIZE "Build with the address and undefined-behaviour sanitizers" OFF)
+option(VONDU_STRICT "Take warnings for errors" OFF)
 
 find_program(MOLD mold)
 if(MOLD)
@@ -13,12 +14,13 @@ endif()
 # Each library costs time and memory at the start: the server has no use for the engine's.
 add_link_options(LINKER:--as-needed)
 
-# Our own code: all warnings, as errors, where the tests are built. Who only plays is spared the time
-# that looking for them takes. Generated code is built without this.
+# Our own code: all warnings, where the tests are built. They are errors in .ci/run only: a newer
+# compiler may know some that ours doesn't. Who only plays is spared the time that looking for them
+# takes. Generated code is built without this.
 add_library(vondu_warnings INTERFACE)
 if(VONDU_TESTS)
   target_compile_options(vondu_warnings INTERFACE -Wall -Wextra -Wshadow -Wnon-virtual-dtor
-                         -Woverloaded-virtual -Wformat=2 -Werror
+                         -Woverloaded-virtual -Wformat=2 $<$<BOOL:${VONDU_STRICT}>:-Werror>
                          -Wno-missing-field-initializers  # {.size = 20} leaves the rest as it is
                          $<$<CXX_COMPILER_ID:GNU>:-Wno-restrict>)  # wrong about texts joined with +
 else()
