@@ -25,7 +25,7 @@ struct CVNullMutex {
 };
 
 template <class Mutex>
-class CVLogT {
+class CVLogT : public Lasting {
 public:
   // Without the console a logger says nothing.
   void Init(bool toConsole) { m_toConsole = toConsole; }

@@ -7,7 +7,9 @@
 
 #include <memory>
 
-class CCfgTable {
+#include "Classes/CVLib/CVSingleton.h"
+
+class CCfgTable : public CVLib::Lasting {
 public:
   virtual ~CCfgTable();
   CCfgTable(const CCfgTable&) = delete;

@@ -10,6 +10,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "Classes/CVLib/CVSingleton.h"
 #include "engine/base/Handler.h"
 
 // A listener gets the event's key and the object that sent it.
@@ -40,7 +41,7 @@ private:
   std::array<char, 2 * sizeof(void*)> m_method{};
 };
 
-class CQEventMgr {
+class CQEventMgr : public CVLib::Lasting {
 public:
   // A member function listens to a key once: the first target stays, as long as it lives.
   void RegEventListener(const std::string& key, CQEventHandlerObj handler);

@@ -30,7 +30,7 @@ struct Notifications::Observers {
 Notifications::Notifications() : m_observers(std::make_unique<Observers>()) {}
 Notifications::~Notifications() = default;
 
-void Notifications::observe(std::string_view name, Handler<Object*> handler) {
+void Notifications::observe(std::string_view name, OwnedHandler<Object*> handler) {
   const Object* const object = handler.target();
   const auto same = [&](const Observers::Observer& known) {
     return object && known.object == object && known.name == name && known.handler;
@@ -38,7 +38,8 @@ void Notifications::observe(std::string_view name, Handler<Object*> handler) {
   m_observers->sweep();  // else the dead would pile up for as long as nothing is posted
   auto& all = m_observers->all;
   if (!handler || std::any_of(all.begin(), all.end(), same)) return;
-  all.push_back({std::string(name), object, std::move(handler)});
+  const Handler<Object*>& plain = handler;  // converted, it would be wrapped into one without owner
+  all.push_back({std::string(name), object, plain});
 }
 
 void Notifications::stop(const Object& observer, std::string_view name) {

@@ -15,7 +15,7 @@ public:
 
   // The handler gets the object that was posted, which may be null. The same object observes a name
   // once, however often it asks.
-  void observe(std::string_view name, Handler<Object*> handler);
+  void observe(std::string_view name, OwnedHandler<Object*> handler);
   void stop(const Object& observer, std::string_view name);
   void post(std::string_view name, Object* object = nullptr);
 

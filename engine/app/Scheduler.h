@@ -15,12 +15,12 @@ public:
   ~Scheduler();
 
   // Called each frame with the seconds since the last one, in the order of registration.
-  void everyFrame(Handler<float> handler);
+  void everyFrame(OwnedHandler<float> handler);
 
   // Called when that many seconds have passed, again and again, with the time since its last call;
   // at most once a frame. Asking again for a handler that is known only changes its interval.
-  void every(float seconds, Handler<float> handler);
-  void once(float seconds, Handler<float> handler);
+  void every(float seconds, OwnedHandler<float> handler);
+  void once(float seconds, OwnedHandler<float> handler);
 
   bool has(const Handler<float>& handler) const;
   void cancel(const Handler<float>& handler);

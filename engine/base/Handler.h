@@ -98,4 +98,13 @@ private:
   std::shared_ptr<Call> m_call;
 };
 
+// A handler that ends with its owner. Whatever calls for as long as the process runs takes no
+// other: nobody would ever end it.
+template <class... Args>
+class OwnedHandler : public Handler<Args...> {
+public:
+  template <class Owner, class F>
+  OwnedHandler(Owner* owner, F function) : Handler<Args...>(owner, std::move(function)) {}
+};
+
 }  // namespace eng

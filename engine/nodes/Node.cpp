@@ -234,13 +234,13 @@ void Node::scheduleUpdate() {
 
 void Node::unscheduleUpdate() { unschedule({this, &Node::update}); }
 
-void Node::schedule(float seconds, Handler<float> handler) {
+void Node::schedule(float seconds, OwnedHandler<float> handler) {
   m_hasCallbacks = true;
   scheduler().every(seconds, std::move(handler));
   restOrWake();
 }
 
-void Node::scheduleOnce(float seconds, Handler<float> handler) {
+void Node::scheduleOnce(float seconds, OwnedHandler<float> handler) {
   m_hasCallbacks = true;
   scheduler().once(seconds, std::move(handler));
   restOrWake();

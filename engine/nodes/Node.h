@@ -97,8 +97,8 @@ public:
   // Calls update() every frame.
   void scheduleUpdate();
   void unscheduleUpdate();
-  void schedule(float seconds, Handler<float> handler);
-  void scheduleOnce(float seconds, Handler<float> handler);
+  void schedule(float seconds, OwnedHandler<float> handler);
+  void scheduleOnce(float seconds, OwnedHandler<float> handler);
   void unschedule(const Handler<float>& handler);
   void unscheduleAll();
   // Rests and wakes the node's own callbacks, timers and actions, not those of its children.

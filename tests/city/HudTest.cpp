@@ -120,7 +120,7 @@ TEST_F(HudTest, AMarkStaysWhileAnythingWaitsBehindIt) {
 
 TEST_F(HudTest, ANoticeThatIsTurnedDownRestsForAMinute) {
   enterOpenCity();
-  the<NotificationControl>().resetOnConnClose();  // what the features have told on arrival
+  forgetNotices();
   notify(ENTRY_DAILY_ACTS, 1, 1);
   game.tap("notify_btn");
   EXPECT_EQ(game.textOf("notification_txt"), "Free stamina! Come and get it.");
@@ -138,7 +138,7 @@ TEST_F(HudTest, ANoticeThatIsTurnedDownRestsForAMinute) {
 
 TEST_F(HudTest, FollowingANoticeLeavesTheNextOneWaiting) {
   enterOpenCity();
-  the<NotificationControl>().resetOnConnClose();
+  forgetNotices();
   EXPECT_FALSE(game.has("notify_btn"));
   notify(ENTRY_DAILY_ACTS, 1, 1);
   notify(ENTRY_DAILY_ACTS, 2, 1);
@@ -198,9 +198,13 @@ TEST_F(HudTest, SettingsAreKeptForEachPlayer) {
   EXPECT_THAT(the<UserObj>().info.settingParam, testing::StartsWith("0011"));
   EXPECT_EQ(storedRole().player().settingparam(), the<UserObj>().info.settingParam);
 
-  the<UserObj>().resetOnConnClose();
-  the<UserObj>().updateUserInfo(otherPlayer("Ida").role().player());
+  const uint32_t max = the<UserObj>().info.uin;
+  logOut(otherPlayer("Ida").uin);
+  logIn();
   EXPECT_TRUE(AudioManager::isBackgroundOn());
+  logOut(max);
+  logIn();
+  EXPECT_FALSE(AudioManager::isBackgroundOn());
 }
 
 }  // namespace

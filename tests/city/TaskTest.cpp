@@ -6,12 +6,12 @@
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/fight/CFightControl.h"
 #include "Classes/game/guide/GuideControl.h"
-#include "Classes/game/login/GameInf.h"
 #include "Classes/game/login/LoginScene.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/plot/PlotControl.h"
 #include "Classes/game/setting/CSetPanel.h"
 #include "Classes/game/task/TaskControl.h"
+#include "Classes/platform/ChannelInf.h"
 #include "Classes/platform/local/LocalChannel.h"
 #include "server/Clock.h"
 #include "server/roles/Awards.h"
@@ -191,19 +191,12 @@ TEST_F(TaskTest, APlayerWhoLeavesDuringAFlyInFindsTheCityFreeAgain) {
   the<TaskControl>().sendCommitTaskRqst();
   ASSERT_TRUE(comes("func10"));
   localChannel().loginInfo = R"({"channel":"local","uid":"Max"})";
-  the<GameInf>().onClickClose();
+  ChannelInf::Logout();  // by the platform
   waitForScene(LoginScene::kSceneID);
-
-  for (const char* const button : {"ok_btn", "login_btn", "enter_btn"}) {
-    ASSERT_TRUE(comes(button)) << button;
-    game.run(1);
-    game.tap(button);
-  }
+  logIn();
   ASSERT_TRUE(comes("entry_10"));
   game.run(2);
-  openEntry(ENTRY_SETTINGS);
-  game.tap("exit_btn");
-  waitForScene(LoginScene::kSceneID);
+  logOut(the<UserObj>().info.uin);
 }
 
 TEST_F(TaskTest, AStoryThatNoTableHasEndsAtOnce) {

@@ -61,7 +61,7 @@ protected:
 
 TEST_F(FrameTest, EverythingHasItsPlaceInTheFrame) {
   const auto tells = [this](const char* what) {
-    return eng::Handler<float>(scene.get(), [what] { story.emplace_back(what); });
+    return eng::OwnedHandler<float>(scene.get(), [what] { story.emplace_back(what); });
   };
   const kit::TemporaryFolder folder;
   folder.put("fighter.ExportJson", R"({"name": "fighter", "movements": [{"name": "stand"}]})");
@@ -128,7 +128,7 @@ TEST_F(FrameTest, TimersKeepToTheirFrames) {
                         Case{0.05f, 45, 20}, Case{1, 45 * 600, 600}}) {
     int calls = 0;
     float told = 0;
-    const eng::Handler<float> timer(scene.get(), [&](float seconds) {
+    const eng::OwnedHandler<float> timer(scene.get(), [&](float seconds) {
       ++calls;
       told += seconds;
     });

@@ -70,7 +70,7 @@ TEST_F(DailyTest, TheListFollowsTheStatesAndGivesStamina) {
         the<NotificationControl>().getFrontNotification(NotificationControl::BY_NOTICE);
     return notice && notice->entryID == ENTRY_DAILY_ACTS;
   };
-  the<NotificationControl>().resetOnConnClose();  // other features' notices would come first
+  forgetNotices();
   the<DailyActControl>().getProxy().sendQueryDailyAct();
   settle();
   EXPECT_TRUE(hasNotice());

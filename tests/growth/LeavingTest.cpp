@@ -1,14 +1,8 @@
-// What is left when the player is torn away: by a lost link, by another scene, or for good.
+// What is left when the player is torn away, by a lost link or by another scene.
 #include "Classes/basic/scene/SceneManager.h"
-#include "Classes/basic/tool/Global.h"
-#include "Classes/game/attrstrengthen/AttrStrengthenControl.h"
 #include "Classes/game/bag/BagControl.h"
-#include "Classes/game/evolution/EvolutionControl.h"
-#include "Classes/game/frag/FragControl.h"
 #include "Classes/game/genstrengthen/CGenStrengthenControl.h"
 #include "Classes/game/genstrengthen/CGenStrengthenEffectPanel.h"
-#include "Classes/game/lottery/LotteryControl.h"
-#include "Classes/game/refit/RefitControl.h"
 #include "tests/growth/GrowthTest.h"
 
 namespace {
@@ -26,30 +20,6 @@ protected:
     }
   }
 };
-
-TEST_F(LeavingTest, TheNextRoleInheritsNothing) {
-  constexpr uint32_t kFragment = 1002;
-  constexpr rules::ElementAttr kIce{rules::ELEMENT_ATTACK, 1};
-  enterRich([](Role& role) {
-    role.set_evolution(3);
-    role.add_refits()->set_level(2);
-    for (const uint32_t level : {0u, 4u}) role.mutable_elements()->add_atkmagics(level);
-    role.mutable_lottery()->set_gold_misses(1);
-    server::give(role, server::Thing{vmsg::THING_FRAGMENT, kFragment, 5});
-  });
-  the<FragControl>().getProxy().sendQueryDebrisBagRqst();
-  the<AttrStrengthenControl>().getProxy().sendQueryAttrStrengthenInfoRqst();
-  settle();
-  const auto known = [&] {
-    return std::vector{
-        the<EvolutionControl>().getEvolutionID(), the<RefitControl>().getPart(0).lv(),
-        the<AttrStrengthenControl>().levelOf(kIce), the<LotteryControl>().getGoldLotCertainlyCnt(),
-        the<FragControl>().getNumByCfgID(kFragment)};
-  };
-  EXPECT_THAT(known(), testing::ElementsAre(3, 2, 4, 9, 5));
-  the<Global>().resetDataOnReconnect();
-  EXPECT_THAT(known(), testing::Each(0));
-}
 
 TEST_F(LeavingTest, AnOfferOfGenesOutlastsALostLink) {
   enterRich();

@@ -67,7 +67,7 @@ TEST_F(Road, ANewPlayerGetsInAndComesBack) {
   EXPECT_TRUE(isIn(kFight));
 
   // After a logout the role waits to be chosen.
-  the<GameInf>().onClickClose();
+  the<GameInf>().doSDKLogout();
   ASSERT_TRUE(game.waitFor([&] { return isIn(kLogin); }));
   tapWhenThere("ok_btn");
   tapWhenThere("login_btn");  // logs the account in again

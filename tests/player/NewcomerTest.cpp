@@ -19,13 +19,6 @@ bool isIn(unsigned sceneID) {
 
 }  // namespace
 
-void NewcomerTest::tapWhenThere(const char* widget) {
-  if (!game.waitFor([&] { return game.has(widget); }, kPatience))
-    throw std::runtime_error(std::string(widget) + " never comes");
-  game.run(1);
-  game.tap(widget);
-}
-
 void NewcomerTest::makeRole() {
   showTitle();
   for (const char* const button : {"ok_btn", "login_btn", "create_btn"}) tapWhenThere(button);

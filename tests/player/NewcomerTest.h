@@ -27,7 +27,6 @@ protected:
   void passFirstLesson(With with, const std::string& until = "");
   void passSecondLesson();
 
-  void tapWhenThere(const char* widget);
   // On the screen now; empty when there is none.
   std::string remark() const;
 };

@@ -9,6 +9,7 @@
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/game/city/AutoPopControl.h"
+#include "Classes/game/city/NotificationControl.h"
 #include "Classes/game/fight/CBaseFightScene.h"
 #include "Classes/game/guide/GuideView.h"
 #include "Classes/game/login/HttpProxy.h"
@@ -18,6 +19,7 @@
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/plot/PlotControl.h"
 #include "Classes/game/task/TaskControl.h"
+#include "Classes/platform/local/LocalChannel.h"
 #include "Classes/socket/wire/Seal.h"
 #include "engine/app/Clock.h"
 #include "engine/ui/Pointer.h"
@@ -80,6 +82,35 @@ void PlayerTest::enterGameAs(uint32_t uin) {
 void PlayerTest::showTitle() {
   SceneManager::sharedSceneManager().enterScene(LoginScene::kSceneID);
   waitForScene(LoginScene::kSceneID);
+}
+
+void PlayerTest::logOut(uint32_t next) {
+  localChannel().loginInfo =
+      R"({"channel":"local","uid":")" + world().store().accountOf(next) + R"("})";
+  while (UIBoxLayer::isAnyPanelOpen()) game.hit("Escape");
+  openEntry(ENTRY_SETTINGS);
+  tapWhenThere("exit_btn");
+  waitForScene(LoginScene::kSceneID);
+}
+
+// The first tap on the login button may only ask the account service.
+void PlayerTest::logIn() {
+  constexpr double kLoginSeconds = 5;
+  tapWhenThere("ok_btn");
+  do {
+    tapWhenThere("login_btn");
+  } while (!game.waitFor([this] { return game.has("enter_btn"); }, kLoginSeconds));
+  tapWhenThere("enter_btn");
+  game.waitFor([] { return BaseScene::running()->isCity(); }, kPatience);
+  game.run(1);
+  settle();
+}
+
+void PlayerTest::tapWhenThere(std::string_view widget) {
+  if (!game.waitFor([&] { return game.has(widget); }, kPatience))
+    throw std::runtime_error(std::string(widget) + " never comes");
+  game.run(1);
+  game.tap(widget);
 }
 
 void PlayerTest::enterOpenCity(const RoleChange& change) {
@@ -148,6 +179,12 @@ void PlayerTest::followGuide() {
   };
   if (!game.waitFor(isAtRest, kPatience)) throw std::runtime_error("the guide points nowhere");
   game.tap(hole->middle());
+}
+
+void PlayerTest::forgetNotices() {
+  auto& notices = the<NotificationControl>();
+  while (const auto* const next = notices.getFrontNotification(NotificationControl::BY_NOTICE))
+    notices.removeNotification(next->entryID, next->tag);
 }
 
 // --- Waiting

@@ -50,6 +50,14 @@ protected:
   // As a player who starts the program.
   void showTitle();
 
+  // --- By taps alone
+  // From the city, by the settings. The account service will name the account of the next role,
+  void logOut(uint32_t next);
+  // which comes in from the title. The account has no other.
+  void logIn();
+  // A moment after it has come.
+  void tapWhenThere(std::string_view widget);
+
   // Taps through the city's screen to a feature (EntryID.h): unfolds the bar and opens the group
   // where that is needed.
   void openEntry(unsigned entryID);
@@ -61,6 +69,8 @@ protected:
   void acceptNewModule();
   // Waits until the guide points at something, and taps there.
   void followGuide();
+  // Those behind the city's notice button: what the features have told on arrival.
+  static void forgetNotices();
 
   // --- Waiting
   // Until the answer is handled, and then a moment more: panels turn in, lists lay themselves out.

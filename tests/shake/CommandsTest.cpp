@@ -205,6 +205,15 @@ protected:
     world().tick();
   }
 
+  void bearNonsense(std::span<const uint32_t> commands) {
+    for (unsigned n = 300 * Dice::rounds(); n > 0 && !HasFailure(); --n) {
+      send(*m_dice.oneOf(m_players), m_dice.oneOf(commands));
+      game.run(0.1);
+      if (n % 100 == 0) game.forget();
+    }
+    settle();
+  }
+
   // With no guide or offer in the way.
   void enterWith(Player& player) {
     player.change([](Role& role) {
@@ -332,20 +341,30 @@ TEST_F(CommandsTest, ANewRoleEntersAfterItsNonsense) {
 }
 
 // The server passes on what players do and say without understanding it.
+constexpr uint32_t kPassedOn[] = {
+    CMD_SCENE_MOVE,      CMD_SCENE_SET_POSITION, CMD_SCENE_START_ATTACK, CMD_SCENE_STOP_ATTACK,
+    CMD_SCENE_USE_SKILL, CMD_CHAT_SEND,          CMD_WEAPON_CHANGE};
+
 TEST_F(CommandsTest, TheGameBearsTheNonsenseOfItsNeighbours) {
-  constexpr uint32_t kPassedOn[] = {
-      CMD_SCENE_MOVE,      CMD_SCENE_SET_POSITION, CMD_SCENE_START_ATTACK, CMD_SCENE_STOP_ATTACK,
-      CMD_SCENE_USE_SKILL, CMD_CHAT_SEND,          CMD_WEAPON_CHANGE};
   enterOpenCity();
   gather();
   for (Player* const player : m_players) joinCity(*player);
   openEntry(ENTRY_CHAT);
-  for (unsigned n = 300 * Dice::rounds(); n > 0 && !HasFailure(); --n) {
-    send(*m_dice.oneOf(m_players), m_dice.oneOf(kPassedOn));
-    game.run(0.1);
-    if (n % 100 == 0) game.forget();
-  }
+  bearNonsense(kPassedOn);
+}
+
+TEST_F(CommandsTest, TheGameBearsTheNonsenseOfItsFellowDefenders) {
+  constexpr uint32_t kPassedOnInTheDefence[] = {CMD_SCENE_MOVE,       CMD_SCENE_START_ATTACK,
+                                                CMD_SCENE_USE_SKILL,  CMD_DEFENCE_HIT_MONSTER,
+                                                CMD_DEFENCE_HIT_SELF, CMD_DEFENCE_SUBMIT_MONSTERS};
+  enterOpenCity();
+  gather();
+  openEntry(ENTRY_DAILY_ACTS);
   settle();
+  game.tap("activity_1/dummy_btn");
+  waitForScene(rules::kDefenceScene);
+  for (Player* const player : m_players) joinDefence(*player);
+  bearNonsense(kPassedOnInTheDefence);
 }
 
 // The commands that stand in a call of request() somewhere in the client.

@@ -1,6 +1,5 @@
 // Friends and the chat, played by taps against rivals and a second player.
 
-#include "Classes/basic/tool/Global.h"
 #include "Classes/game/chat/ChatControl.h"
 #include "Classes/game/chat/ChatMarkup.h"
 #include "Classes/game/friend/FriendControl.h"
@@ -10,6 +9,7 @@
 #include "engine/app/Clock.h"
 #include "engine/app/View.h"
 #include "engine/text/Markup.h"
+#include "server/roles/Mails.h"
 #include "server/roles/Rivals.h"
 #include "tests/social/SocialTest.h"
 
@@ -116,20 +116,26 @@ TEST_F(FriendsTest, TheGuideLeadsToAFirstFriend) {
   EXPECT_FALSE(game.has("CommonDialog"));
 }
 
-TEST_F(FriendsTest, NothingIsLeftForTheNextAccount) {
+TEST_F(FriendsTest, WhoHasLoggedOutIsGoneForTheOthersToo) {
   enterOpenCity();
+  const uint32_t max = me();
   Player& ann = otherPlayer("Ann");
-  accepted(ann, whisper(me(), "A secret"));
+  accepted(ann, arriveIn(the<UserObj>().info.sceneID));
+  accepted(ann, whisper(max, "A secret"));
   accepted(ann, say(vmsg::CHAT_CHANNEL_WORLD, "Hello"));
-  enter(ENTRY_GUILD);
+  settle();
 
-  the<Global>().resetDataOnReconnect();
+  logOut(otherPlayer("Ida").uin);
+  const auto news = ann.last(vmsg::CMD_SCENE_SYNC_NOTIFY).sceneosdrespond();
+  EXPECT_EQ(news.syncplayerosdinfo_push().playerosdinfos(0).playerleavesceneuin(), max);
+  const Ask late = whisper(max, "Are you still there?");
+  EXPECT_EQ(ann.refusal(late.command, late.request), server::Reason::OFFLINE);
+  world().run([max](server::Turn& turn) { server::sendMail(turn.roleOf(max), "For Max", ""); });
+
+  logIn();
+  EXPECT_FALSE(game.has("CommonDialog"));
   EXPECT_THAT(the<ChatControl>().getChatObj().getPlayers(), IsEmpty());
   EXPECT_THAT(the<ChatControl>().getChatObj().getWorldMsgs(), IsEmpty());
-  EXPECT_FALSE(the<ChatControl>().isNotifySecretChat());
-  EXPECT_THAT(the<FriendControl>().getFriendInfo().adminreqlst(), IsEmpty());
-  EXPECT_THAT(the<GuildControl>().getGuildListInfo().guildlst(), IsEmpty());
-  EXPECT_THAT(the<MailControl>().getMailObj().mails(), IsEmpty());
 }
 
 // --- The chat

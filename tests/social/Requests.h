@@ -25,6 +25,12 @@ inline server::Message accepted(server::Player& player, const Ask& ask) {
   return player.ask(ask.command, ask.request);
 }
 
+inline Ask arriveIn(uint32_t scene) {
+  Ask ask{vmsg::CMD_SCENE_CHANGE};
+  ask.request.mutable_sceneosdrequest()->mutable_playerchangescene_rqst()->set_newsceneid(scene);
+  return ask;
+}
+
 inline Ask takeMail(uint64_t id) {
   Ask ask{vmsg::CMD_MAIL_GET_ATTACHMENTS};
   auto& mail = *ask.request.mutable_mailrequest()->mutable_getattachrqst()->add_maillst();

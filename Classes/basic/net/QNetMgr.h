@@ -6,6 +6,7 @@
 #include <map>
 #include <string>
 
+#include "Classes/CVLib/CVSingleton.h"
 #include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/socket/NetConnection.h"
 
@@ -14,12 +15,14 @@ class QBaseProxy;
 // The answer to the login of an account without a role: no error, it is time to make one.
 constexpr uint32_t kErrorNoRole = 100005;
 
-class QNetMgr {
+class QNetMgr : public CVLib::Lasting {
 public:
   // --- The link
   // IsConnect() tells whether it worked; may take up to ten seconds.
   void InitNetConnection(const std::string& host, uint16_t port);
   bool IsConnect() const { return m_connection.IsConnect(); }
+  // Until then the player is there for the others, and their news for him come in.
+  void CloseNetConnection() { m_connection.Close(); }
 
   // --- Requests
   // What the header says about the sender and its place in the sequence.

@@ -9,14 +9,17 @@
 #include <string>
 #include <vector>
 
+#include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/scene/BaseScene.h"
 
-class SceneManager : public eng::Object {
+class SceneManager : public eng::Object, public CVLib::Lasting {
 public:
   static SceneManager& sharedSceneManager();
 
   // Nothing happens for the running scene's id. A pushed scene keeps the old one below it.
   void enterScene(unsigned sceneID, bool push = false);
+  // Even the running one, in place of whatever is being loaded.
+  void enterSceneAnew(unsigned sceneID) { load(sceneID, false); }
   // Makes a loaded scene the running one.
   void enterScene(BaseScene* scene, bool unloadPrevious, bool push);
   // Loads one more piece of the next scene: called every frame.

@@ -5,8 +5,6 @@
 #include "Classes/basic/tool/GlobalTime.h"
 #include "Classes/basic/tool/TimeEx.h"
 #include "Classes/basic/widget/Effects.h"
-#include "Classes/game/arena/CArenaControl.h"
-#include "Classes/game/attrstrengthen/AttrStrengthenControl.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/chat/ChatControl.h"
 #include "Classes/game/city/CityControl.h"
@@ -16,14 +14,11 @@
 #include "Classes/game/evolution/EvolutionControl.h"
 #include "Classes/game/fight/CBaseFightScene.h"
 #include "Classes/game/frag/FragControl.h"
-#include "Classes/game/friend/FriendControl.h"
-#include "Classes/game/guild/GuildControl.h"
 #include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/LoginObj.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/lottery/LotteryControl.h"
 #include "Classes/game/mail/MailControl.h"
-#include "Classes/game/refit/RefitControl.h"
 #include "Classes/game/shop/ShopControl.h"
 #include "Classes/game/signin/SignInControl.h"
 #include "Classes/game/task/TaskControl.h"
@@ -84,19 +79,7 @@ void Global::refreshAllowances() {
 void Global::resetDataOnReconnect() {
   the<UserObj>().resetOnConnClose();
   the<BagControl>().resetOnConnClose();
-  the<FragControl>().resetOnConnClose();
-  the<EvolutionControl>().resetOnConnClose();
-  the<AttrStrengthenControl>().resetOnConnClose();
-  the<RefitControl>().resetOnConnClose();
-  the<LotteryControl>().resetOnConnClose();
   the<TaskControl>().resetOnConnClose();
-  the<MailControl>().resetOnConnClose();
-  the<CArenaControl>().resetOnConnClose();
-  the<FriendControl>().resetOnConnClose();
-  the<ChatControl>().resetOnConnClose();
-  the<GuildControl>().resetOnConnClose();
-  the<DailyActControl>().resetOnConnClose();
-  the<CityControl>().resetOnConnClose();
   the<LoginObj>().resetOnConnClose();
   ChannelInfoCallback::resetSDKLoginInfo();
 }

@@ -38,7 +38,7 @@ public:
   // The day, the VIP level or a payment has changed what the player may do. The server pushes what
   // he owns, but this it tells only who asks: so his data, the city's marks and each open panel do.
   void refreshAllowances();
-  void resetDataOnReconnect();  // the player gave the connection up
+  void resetDataOnReconnect();  // the player leaves: nothing more is asked in his name
 
   // --- Effects: one at a time, a new one replaces the old one
   eng::Layer* getScenePopLayer() const;

@@ -26,8 +26,6 @@ public:
 
   CArenaProxy& getProxy() { return m_proxy; }
   const CArenaObj& getArenaObj() const { return m_obj; }
-  // Another role may come.
-  void resetOnConnClose() { m_obj = {}; }
 
   // --- Panels
   CArenaPanel& getArenaPanel();

@@ -14,8 +14,6 @@ public:
   AttrStrengthenProxy& getProxy() { return m_proxy; }
   void openAttrStrengthenInfoPanel();
   AttrStrengthenPanel& getAttrStrengthenPanel();
-  // Forgets the levels of the player who left.
-  void resetOnConnClose() { m_levels.Clear(); }
 
   uint32_t levelOf(rules::ElementAttr attr) const { return rules::elementLevel(m_levels, attr); }
   uint32_t valueOf(rules::ElementAttr attr) const {

@@ -17,12 +17,6 @@ void ChatControl::finalize() {
   m_secretPanel.release();
 }
 
-void ChatControl::resetOnConnClose() {
-  finalize();
-  m_lines = {};
-  m_isSecretWaiting = false;
-}
-
 void ChatControl::sendSecretChatRqst(uint32_t partner, const std::string& text) {
   const UserInfo& player = the<UserObj>().info;
   vmsg::CSChatInfo line;

@@ -15,8 +15,6 @@ public:
   SecretChatPanel& getSecretChatPanel();
   // Lets go of the panels; the lines stay.
   void finalize();
-  // Forgets all that the player who left has said and heard.
-  void resetOnConnClose();
 
   const ChatObj& getChatObj() const { return m_lines; }
 

@@ -38,7 +38,7 @@ bool isCityFree() {
 
 }  // namespace
 
-// These are tried once per run.
+// These are tried once for each player who comes in.
 AutoPopControl::AutoPopControl()
     : m_queue{[] { return offer(the<SignInControl>().getSignInPanel()); },
               [] { return offer(the<ShopControl>().getBuyMonthCardPanel()); },

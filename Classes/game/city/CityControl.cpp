@@ -128,16 +128,6 @@ void CityControl::popAfterFight() {
   popUps.popPanel();
 }
 
-void CityControl::resetOnConnClose() {
-  m_openModules.clear();
-  m_delayedEntryID = 0;
-  m_taskNPCID = 0;
-  the<CFightControl>().setLastFightFailed(false);
-  the<CFightControl>().setWarMapFight(false);
-  the<AutoPopControl>().clear();
-  the<NotificationControl>().resetOnConnClose();
-}
-
 // --- The screen
 
 void CityControl::updateExp() { m_screen.ifMade(&CityScreenView::updateExp); }

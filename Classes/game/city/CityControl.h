@@ -35,8 +35,6 @@ public:
   std::vector<unsigned>& getOpenModules() { return m_openModules; }
   // The entry that opens when the player is back from a lost fight.
   void setDelayedEntryID(unsigned entryID) { m_delayedEntryID = entryID; }
-  // Forgets what the city had in store for the player who left.
-  void resetOnConnClose();
 
   // --- The player's data have changed. Nothing while there is no screen.
   void updateExp();

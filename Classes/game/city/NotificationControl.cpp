@@ -76,11 +76,6 @@ void NotificationControl::secTimer(int64_t now) {
                 [now](const auto& lock) { return now - lock.second > kLockSeconds; });
 }
 
-void NotificationControl::resetOnConnClose() {
-  m_lockedSince.clear();
-  for (const Notification& each : std::exchange(m_notifications, {})) showChange(each.entryID);
-}
-
 // Buttons that are made later ask for their marks themselves.
 void NotificationControl::showChange(unsigned entryID) const {
   CityScreenView* const screen = the<CityControl>().peekCityScreenView();

@@ -43,8 +43,6 @@ public:
 
   // Each second with the local time.
   void secTimer(int64_t now);
-  // Forgets what waited for the player who left.
-  void resetOnConnClose();
 
 private:
   using Key = std::pair<unsigned, unsigned>;  // entry and tag

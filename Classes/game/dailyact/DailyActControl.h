@@ -20,8 +20,6 @@ public:
   void doDailyActNotify(const vmsg::CSActStatChange& change);
   void doGetManualRsp();
 
-  void resetOnConnClose() { m_seenOpen.clear(); }
-
 private:
   bool hasDailyActStart() const;
   void notifyDailyAct();

@@ -21,8 +21,6 @@ public:
   EvolutionPanel& getEvolutionPanel();
   void openEvolutionPanel();
   void finalizePanel() { m_panel.release(); }
-  // Forgets the evolution of the player who left.
-  void resetOnConnClose() { m_data = {}; }
 
   uint32_t getEvolutionID() const { return m_data.evolutionID; }
   const std::vector<vmsg::CSEvolutionSkill>& getSkills() const { return m_data.skills; }

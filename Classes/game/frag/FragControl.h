@@ -16,8 +16,6 @@ public:
   FragPanel& getFragPanel();
   // Lets go of the panel.
   void finalize() { m_panel.release(); }
-  // Forgets the fragments of the player who left.
-  void resetOnConnClose() { m_counts.clear(); }
 
   uint32_t getNumByCfgID(uint32_t fragment) const;
   // The fragments that become that type of thing: those that he holds, the most promising first,

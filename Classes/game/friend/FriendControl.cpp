@@ -35,13 +35,6 @@ FriendAddPanelUI& FriendControl::getFriendAddPanelUI() { return m_addPanel.get()
 FriendProposePanel& FriendControl::getProposePanel() { return m_proposePanel.get(); }
 bool FriendControl::isFriendPanelOpen() const { return m_panel.isOpen(); }
 
-void FriendControl::resetOnConnClose() {
-  m_friends.Clear();
-  m_proposals.Clear();
-  m_asked.clear();
-  m_requestCount = 0;
-}
-
 bool FriendControl::isMyFriend(uint32_t uin) const {
   return std::ranges::count(m_friends.friendlst(), uin, &vmsg::CSOneFriend::uin) > 0;
 }

@@ -19,8 +19,6 @@ public:
   FriendAddPanelUI& getFriendAddPanelUI();
   FriendProposePanel& getProposePanel();
   bool isFriendPanelOpen() const;
-  // Forgets the friends of the player who left.
-  void resetOnConnClose();
 
   const vmsg::CSFriendQueryRsp& getFriendInfo() const { return m_friends; }
   // Without those who have been asked.

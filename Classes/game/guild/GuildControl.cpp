@@ -45,11 +45,6 @@ GuildMemberAdminPanel& GuildControl::getGuildMemberAdminPanel() {
 }
 GuildJoinReplyPanel& GuildControl::getGuildJoinReplyPanel() { return m_panels.joinReply.get(); }
 
-void GuildControl::resetOnConnClose() {
-  m_data = {};
-  m_panels = {};
-}
-
 bool GuildControl::isGuildApplied(uint64_t guildID) const {
   return std::ranges::count(m_data.list.guildreqlst(), guildID) > 0;
 }

@@ -27,8 +27,6 @@ public:
   GuildAdminPanel& getGuildAdminPanel();
   GuildMemberAdminPanel& getGuildMemberAdminPanel();
   GuildJoinReplyPanel& getGuildJoinReplyPanel();
-  // Forgets the guild of the player who left, and what he has typed.
-  void resetOnConnClose();
 
   const vmsg::CSQueryGuildLstRsp& getGuildListInfo() const { return m_data.list; }
   const vmsg::CSGuildInfoRsp& getGuildInfo() const { return m_data.own; }

@@ -4,7 +4,9 @@
 
 #include <string>
 
-class EvtLogControl {
+#include "Classes/CVLib/CVSingleton.h"
+
+class EvtLogControl : public CVLib::Lasting {
 public:
   void log(int eventID, int value);  // below 1 there is nothing to add
   void log(int eventID, const std::string& text);

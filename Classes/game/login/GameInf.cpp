@@ -68,6 +68,7 @@ void GameInf::DoConnectionClose() {
     BasePanel::closeLoading();  // the answer that the player waits for will not come
     return showHttpFail();
   }
+  if (the<UserObj>().info.uin == 0) return;  // he has left, and is on his way to the title
   log("[warn]GameInf::DoConnectionClose");
   if (isReconnecting()) return;  // its time-out decides
   the<GuideControl>().endGuide();
@@ -131,10 +132,12 @@ void GameInf::onClickClose() {
   log("[warn]GameInf::onClickClose");
   scheduler().cancel({this, &GameInf::doAfterConnect});
   scheduler().cancel({this, &GameInf::doAfterTimeout});
+  the<GuideControl>().endGuide();
   the<LoginControl>().forceCloseLoginPanels();
+  the<QNetMgr>().CloseNetConnection();
   the<Backlog>().clear();
   the<Global>().resetDataOnReconnect();
-  SceneManager::sharedSceneManager().enterScene(LoginScene::kSceneID);
+  SceneManager::sharedSceneManager().enterSceneAnew(LoginScene::kSceneID);
 }
 
 std::string GameInf::getUmengDeviceToken() const {

@@ -27,7 +27,8 @@ public:
   void remindOfLostLink();
   void doQuickLoginSuccess();
   void doQuickLoginFail();
-  // Back to the login screen, with nothing kept of the player.
+  // The player leaves, by a log-out or for want of a link: back to the login screen, where nothing
+  // is kept of him.
   void onClickClose();
 
   // --- The phone

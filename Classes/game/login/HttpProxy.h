@@ -7,7 +7,9 @@
 
 #include <string>
 
-class HttpProxy {
+#include "Classes/CVLib/CVSingleton.h"
+
+class HttpProxy : public CVLib::Lasting {
 public:
   HttpProxy();
 

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "Classes/CVLib/CVSingleton.h"
 #include "Classes/ProtoDescCpp/CSPlayerMsg.pb.h"
 
 // One zone of the server list.
@@ -23,7 +24,7 @@ struct DirSvrInfo {
   std::string whitelist;  // who may play meanwhile, with commas between
 };
 
-class LoginObj {
+class LoginObj : public CVLib::Lasting {
 public:
   using RoleList = std::vector<vmsg::CSPlayerRoleInfo>;
 

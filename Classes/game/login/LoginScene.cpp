@@ -31,8 +31,11 @@ void LoginScene::build() {
   frames().addSheet("ui_v2/start.plist");
 }
 
+// Every way out of a role leads here, and the scene that he was in is gone.
 void LoginScene::onEntered() {
   BaseScene::onEntered();
+  CVLib::releasePassingSingletons();
+  build();  // a title before this one has taken it along
   m_updateScreen = make<UpdateResScreen>();
   add(m_updateScreen);
   AudioManager::playBackgroundMusic("login_bg_sound.mp3", true);

@@ -172,5 +172,7 @@ void UserObj::updateWeaponArr(
 void UserObj::resetOnConnClose() {
   eng::log("[trace]UserObj,reset data on connection close.");
   info = UserInfo{.zoneID = info.zoneID, .zoneName = info.zoneName};
+  m_quickLoginKey = 0;
+  m_isLoginPrepare = false;
   updateAddEff(0, 0, 0);
 }

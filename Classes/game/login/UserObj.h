@@ -7,6 +7,7 @@
 #include <string>
 #include <vector>
 
+#include "Classes/CVLib/CVSingleton.h"
 #include "Classes/ProtoDescCpp/CSPlayerMsg.pb.h"
 #include "Classes/game/setting/SetSysControl.h"
 
@@ -87,7 +88,7 @@ struct UserInfo {
   std::string settingParam = SetSysControl::INIT_SET;
 };
 
-class UserObj {
+class UserObj : public CVLib::Lasting {
 public:
   UserInfo info;
 

@@ -36,12 +36,6 @@ void LotteryControl::finalize() {
   m_resultPanel.release();
 }
 
-void LotteryControl::resetOnConnClose() {
-  m_state.Clear();
-  m_nextFreeDraw = 0;
-  m_lastType = 0;
-}
-
 void LotteryControl::lottery(uint32_t type) {
   const std::optional<rules::LotteryOffer> offer = rules::lotteryOffer(type);
   if (!offer) return;

@@ -18,8 +18,6 @@ public:
   WeaponLotResultPanel& getLotteryResultPanel();
   // Lets go of the panels.
   void finalize();
-  // Forgets the draws of the player who left.
-  void resetOnConnClose();
 
   // --- As the server last told: seconds to the free draws, draws to a certain weapon, and the VIP
   // draws that are left today

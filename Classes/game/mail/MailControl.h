@@ -18,8 +18,6 @@ public:
   MailInfoPanel& getMailInfoPanel();
   // Lets go of the panels.
   void finalizePanel();
-  // Forgets the mails of the player who left.
-  void resetOnConnClose() { m_mails = {}; }
 
   // --- The server's answers
   void onMails(const vmsg::CSQueryMailRsp& box);

@@ -15,8 +15,6 @@ public:
   RefitPanel& getRefitPanel();
   RefitMaterialPanel& getRefitMaterialPanel();
   RefitDonePanel& getRefitDonePanel();
-  // Forgets the parts and items of the player who left.
-  void resetOnConnClose();
 
   // --- Items
   uint32_t getItemCnt(uint32_t item) const;

@@ -4,11 +4,12 @@
 
 #include <string>
 
+#include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/tool/OnDemand.h"
 
 class CSetPanel;
 
-class SetSysControl {
+class SetSysControl : public CVLib::Lasting {
 public:
   enum Flag : unsigned { ARENA_EXPLAINED = 0, MUSIC = 1, SOUND_EFFECTS = 2, FIXED_STICK = 3 };
   // Until the server sends the player's own.
