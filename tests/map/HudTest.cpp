@@ -150,7 +150,7 @@ TEST_F(HudTest, TimeRunsAgainHoweverThePauseEnds) {
   const Ref<CPausePanel> pause = make<CPausePanel>();
   notifications().observe(
       CPausePanel::GIVEUP_FIGHT_EVENT,
-      {pause, [this] { heard.push_back(director().isPaused() ? "paused" : "running"); }});
+      {&*pause, [this] { heard.push_back(director().isPaused() ? "paused" : "running"); }});
   pause->open();
   EXPECT_TRUE(director().isPaused());
   game.savePicture("fight_hud_pause.png");
