@@ -29,9 +29,11 @@ struct Voice {
   int id = 0;  // 0 is free
   std::string path;
   bool loop = false;
-  bool paused = false;
   bool pausedWithAll = false;
+  bool pausedWithLoops = false;
   uint64_t since = 0;  // milliseconds
+
+  bool isPaused() const { return pausedWithAll || pausedWithLoops; }
 };
 
 // Tables name sounds by a file in the sound folder, and "null" where there is none.
@@ -130,10 +132,15 @@ struct Sound::State {
     if (hasCard) Mix_HaltChannel(channelOf(voice));
     voice = {};
   }
-  void setPaused(Voice& voice, bool paused) {
-    voice.paused = paused;
-    if (!hasCard) return;
-    paused ? Mix_Pause(channelOf(voice)) : Mix_Resume(channelOf(voice));
+  // Each of the two pauses ends by itself: a voice goes on when none is left.
+  void setPaused(Voice& voice, bool Voice::*pause, bool on) {
+    const bool wasPaused = voice.isPaused();
+    voice.*pause = on && voice.id != 0;
+    if (!hasCard || voice.isPaused() == wasPaused) return;
+    if (wasPaused)
+      Mix_Resume(channelOf(voice));
+    else
+      Mix_Pause(channelOf(voice));
   }
 
   void setMusicPaused(bool paused) {
@@ -241,18 +248,20 @@ void Sound::stopAllEffects() {
 void Sound::pauseAllEffects() {
   if (!m_state->running) return;
   m_state->tell("pause all");
-  for (Voice& voice : m_state->voices) {
-    if (voice.id == 0 || voice.paused) continue;
-    m_state->setPaused(voice, true);
-    voice.pausedWithAll = true;
-  }
+  for (Voice& voice : m_state->voices) m_state->setPaused(voice, &Voice::pausedWithAll, true);
 }
 
 void Sound::resumeAllEffects() {
   if (!m_state->running) return;
   m_state->tell("resume all");
+  for (Voice& voice : m_state->voices) m_state->setPaused(voice, &Voice::pausedWithAll, false);
+}
+
+void Sound::pauseLoops(bool on) {
+  if (!m_state->running) return;
+  m_state->tell(on ? "pause loops" : "resume loops");
   for (Voice& voice : m_state->voices) {
-    if (std::exchange(voice.pausedWithAll, false)) m_state->setPaused(voice, false);
+    if (voice.loop) m_state->setPaused(voice, &Voice::pausedWithLoops, on);
   }
 }
 

@@ -256,6 +256,7 @@ TEST_F(TaskTest, TheDailyAwardsComeUnaskedAndKeepTheirEntryUntilClaimed) {
   EXPECT_EQ(game.textOf("award_desc_txt"), "VIP gift");
   game.savePicture("city_daily_award.png");
   game.tap("get_btn");
+  settle();
   EXPECT_EQ(game.textOf("award_desc_txt"), "Month card");
   game.tap("GetAwardPanel/close_btn");
   settle();

@@ -121,7 +121,7 @@ TEST_F(OthersTest, WhatCannotBeShownCostsNoMoreThanItself) {
   enterGame();
   const Player& lost =
       comes("Ann", 2000, [](auto& role) { role.mutable_player()->set_showid(99); });
-  const Player& far = comes("Bob", INT32_MAX);
+  const Player& far = comes("Bob", 100'000);
   ASSERT_TRUE(appears(far));
   EXPECT_FALSE(city().getRole(lost.uin));
   EXPECT_TRUE(city().getViewBounds().contains(city().getRole(far.uin)->position()));

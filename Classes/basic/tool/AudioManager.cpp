@@ -34,6 +34,8 @@ void AudioManager::resumeAllEffects() {
   if (isEffectOn()) eng::sound().resumeAllEffects();
 }
 
+void AudioManager::pauseLoops(bool on) { eng::sound().pauseLoops(on); }
+
 void AudioManager::preloadEffect(const std::string& path) { eng::sound().preload(path); }
 
 void AudioManager::unloadEffect(const std::string& path) { eng::sound().unload(path); }

@@ -22,6 +22,8 @@ public:
   static void pauseAllEffects();
   static void stopAllEffects();
   static void resumeAllEffects();
+  // Only what sounds until it is stopped, as a gun that fires.
+  static void pauseLoops(bool on);
 
   // With the full path ("sound/x.ogg"), whatever the switches say.
   static void preloadEffect(const std::string& path);

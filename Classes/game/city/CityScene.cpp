@@ -168,7 +168,7 @@ void CityScene::simpleDPadTouchEnded(HudLayer&) {
   CMainHero* const hero = getOwnRole();
   if (!hero || isLeaving()) return;
   hero->stateChangeByReleaseHud();
-  proxy().sendPlayerSetPosRqst(hero->getDstDirection() * CityProxy::kDirectionScale,
+  proxy().sendPlayerSetPosRqst(hero->getDstDirection().unit() * CityProxy::kDirectionScale,
                                hero->position());
 }
 

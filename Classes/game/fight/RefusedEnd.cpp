@@ -9,6 +9,9 @@ constexpr float kTimeToReadRefusal = 3;
 }  // namespace
 
 void leaveAfterRefusedEnd() {
-  if (CBaseFightScene* const fight = CBaseFightScene::running())
-    fight->scheduleOnce(kTimeToReadRefusal, {fight, [] { the<CityControl>().returnToCity(); }});
+  const CBaseFightScene* const fight = CBaseFightScene::running();
+  // The fight itself may rest beneath the refusal; what floats above it goes on.
+  eng::Layer* const above = fight ? fight->getLayer(LAYER_ID_POP) : nullptr;
+  if (above)
+    above->scheduleOnce(kTimeToReadRefusal, {above, [] { the<CityControl>().returnToCity(); }});
 }

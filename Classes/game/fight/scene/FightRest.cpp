@@ -2,6 +2,7 @@
 
 #include "Classes/basic/panel/BasePanel.h"
 #include "Classes/basic/panel/UIBoxLayer.h"
+#include "Classes/basic/tool/AudioManager.h"
 #include "Classes/game/fight/CBaseFightScene.h"
 #include "Classes/game/fight/scene/FightHud.h"
 #include "Classes/game/fight/scene/Supplies.h"
@@ -21,6 +22,7 @@ void FightRest::look() {
   if (std::exchange(m_resting, part) != part) {
     m_freeze.release();
     m_scene.resume();
+    AudioManager::pauseLoops(part != Part::NOTHING);
   }
   if (part != Part::NOTHING) hold(part);  // in each frame: somebody may have come meanwhile
 }
