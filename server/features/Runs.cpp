@@ -97,6 +97,11 @@ void buyGen(Call& call) {
   const uint32_t index = asked(call).buygen_rqst().idx();
   const vmsg::CSGen offer = offerOf(role, index);
   require(!has(role.bought_gens(), index), Reason::HAVE_ALREADY);
+  // It pays for the floors that it skips, so it goes once a day.
+  if (offer.type() == GEN_RUSH) {
+    require(!role.daily().lift_taken(), Reason::TOMORROW);
+    role.mutable_daily()->set_lift_taken(true);
+  }
   take(role, coins(offer.costcoin()));
   role.add_bought_gens(index);
   if (index == kRandomGen) *role.mutable_drawn_gen() = drawn(offer);

@@ -16,6 +16,7 @@ namespace server {
 namespace {
 
 constexpr uint64_t kStaminaForALevel = 20;
+constexpr uint64_t kExperienceForACoin = 2;
 
 constexpr char kOwedTitle[] = "Your bag was full";
 constexpr char kOwedBody[] = "There was no room for this, so we have kept it for you.";
@@ -107,6 +108,7 @@ const Stock& stockOf(uint32_t kind) {
   return *found;
 }
 
+// At the top level the bar fills up once more; what comes then is worth coins.
 void giveExperience(Role& role, uint64_t count) {
   vmsg::CSPlayerInfo& player = *role.mutable_player();
   uint64_t left = player.exp() + bounded(count);
@@ -118,7 +120,10 @@ void giveExperience(Role& role, uint64_t count) {
     player.set_level(player.level() + 1);
     give(role, stamina(kStaminaForALevel));
   }
-  player.set_exp(bounded(left));
+  const auto* const row = the<ExpCfgMaster>().getExpCfgByID(player.level());
+  const uint64_t spare = row && left > row->exp() ? left - row->exp() : 0;
+  player.set_exp(bounded(left - spare));
+  give(role, coins(std::min(spare, count) / kExperienceForACoin));
 }
 
 // How many of them can be given.

@@ -5,6 +5,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/CfgElement.h"
 #include "Classes/CfgMaster/DailyTaskCfgMaster.h"
+#include "Classes/rules/Elements.h"
 #include "Classes/rules/Tasks.h"
 #include "server/Lists.h"
 #include "server/roles/Progress.h"
@@ -12,7 +13,20 @@
 namespace server {
 namespace {
 
+bool isEveryElementAtTheTop(const Role& role) {
+  for (const uint32_t side : {rules::ELEMENT_ATTACK, rules::ELEMENT_DEFENCE}) {
+    for (uint32_t element = 1; element <= rules::kElements; ++element) {
+      if (rules::nextElementLevel(side, rules::elementLevel(role.elements(), {side, element})))
+        return false;
+    }
+  }
+  return true;
+}
+
 uint32_t doneToday(const Role& role, const vo::DailyTarget& target) {
+  // Who has nothing left to strengthen has done it for good.
+  if (target.targettype() == vmsg::DAILY_TARGET_ATTR_STRENGTHEN && isEveryElementAtTheTop(role))
+    return rules::goalOf(target);
   if (target.targettype() != rules::kTargetWithSubject)
     return countedToday(role, target.targettype());
   const auto* const stage = elementAt(role.stages(), int64_t{target.r1()} - 1);

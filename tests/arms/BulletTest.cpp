@@ -1,3 +1,4 @@
+#include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "Classes/game/fight/flight/CBullet.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/login/UserObj.h"
@@ -11,6 +12,7 @@ using testing::IsEmpty;
 // Rows of WeaponCfg
 constexpr uint32_t kPistol = 58, kRifle = 1, kShotgun = 510, kSniper = 610, kLaser = 710;
 constexpr uint32_t kFlamer = 810, kBlowtorch = 840, kLauncher = 910, kThunderGun = 1210;
+constexpr uint32_t kRevolver = 210, kBee = 310, kMortar = 1010, kGrinder = 1110;
 
 class BulletTest : public RangeTest {
 protected:
@@ -47,23 +49,32 @@ TEST_F(BulletTest, OneShotHitsWhomItsKindReaches) {
   }
 }
 
-TEST_F(BulletTest, EveryKindOfWeaponHurtsWhileTheTriggerIsHeld) {
-  for (const uint32_t weapon :
-       {kPistol, kShotgun, kLaser, kFlamer, kBlowtorch, kLauncher, kThunderGun}) {
-    SCOPED_TRACE(weapon);
-    clear();
-    takeWeapon(weapon);
-    lineUp(ROLE_PARTY_ENEMY);
-    line[0]->SetEnityPosition(kOrigin + eng::Point{380, 0});
-    hero().stateChangeByAttack(true);
-    watch(4, "weapon_" + std::to_string(weapon));
-    // A weapon's attack is its damage per second. A beam is paid for every second frame only.
-    const float perSecond = line[0]->damage() / 4;
-    EXPECT_GT(perSecond, kAttack * 0.45f);
-    EXPECT_LT(perSecond, kAttack * 1.2f);
-    hero().stateChangeByAttack(false);
-    game.run(1.5);
-    EXPECT_TRUE(bullets().empty());
+// On screen a weapon's attack is its damage of a second, and the better weapon has more of it.
+TEST_F(BulletTest, EveryWeaponDealsItsAttackEachSecondAtAnyFrameRate) {
+  constexpr uint32_t kByGrade[] = {kPistol, kRifle,      kRevolver, kShotgun, kLauncher,
+                                   kBee,    kFlamer,     kGrinder,  kSniper,  kLaser,
+                                   kMortar, kThunderGun, kBlowtorch};
+  constexpr float kSeconds = 6;
+  float attackBefore = 0;
+  for (const uint32_t weapon : kByGrade) {
+    for (const int framesPerSecond : {30, 45, 60}) {
+      SCOPED_TRACE(testing::Message() << "weapon " << weapon << " at " << framesPerSecond);
+      clear();
+      takeWeapon(weapon);
+      const auto target = dummy({380, 0});
+      hero().stateChangeByAttack(true);
+      for (int i = 0; i < kSeconds * framesPerSecond; ++i)
+        game.stepper().step(1.f / static_cast<float>(framesPerSecond));
+      const float perSecond = target->damage() / kSeconds;
+      EXPECT_NEAR(perSecond, kAttack, 0.15f * kAttack);
+      hero().stateChangeByAttack(false);
+      game.run(1.5);
+      EXPECT_TRUE(bullets().empty());
+    }
+    const vo::WeaponCfg& row = *the<CWeaponCfgMaster>().GetWeaponCfgByID(weapon);
+    const float attack = static_cast<float>(row.atk()) * static_cast<float>(row.shotspeed());
+    EXPECT_GE(attack, attackBefore) << weapon;
+    attackBefore = attack;
   }
 }
 

@@ -35,7 +35,9 @@ TEST(DamageTest, ArmourElementsAndLevelsWeighOnAHit) {
 TEST(DamageTest, ARatedShotHitsBetweenSeventyAndNinetyFivePercent) {
   EXPECT_EQ(hitChance(0, 1, 60), 10000);
   EXPECT_EQ(hitChance(200, 5, 5), 9000);
-  EXPECT_EQ(hitChance(9300, 5, 5), 9300);
+  EXPECT_EQ(hitChance(9300, 5, 5), 9030);
+  EXPECT_EQ(hitChance(13000, 5, 5), 9400);
+  EXPECT_EQ(hitChance(99999, 5, 5), 9500);
   EXPECT_EQ(hitChance(9000, 5, 15), 7000);
   EXPECT_EQ(hitChance(9000, 15, 5), 9500);
 

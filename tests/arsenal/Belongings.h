@@ -6,7 +6,7 @@
 
 // Weapons. All heroes begin with the pistol.
 constexpr uint32_t kPistol = 58, kRevolver = 210, kRifle = 1, kShotgun = 510, kLaser = 710,
-                   kLauncher = 910;
+                   kLauncher = 910, kThunderstorm = 1210;
 constexpr uint32_t kPistolThreeStars = 131, kPistolFourStars = 140, kPistolAtTheTop = 151;
 // Equipment
 constexpr uint32_t kCoin = 1110, kTooth = 1210, kVest = 2110, kMail = 2310;

@@ -76,7 +76,7 @@ TEST_F(WeaponTest, ALevelUpBringsWhatItsPreviewShowed) {
       {"a weapon whose levels take more", 3, 50, item(kBolt, 3), 0, "Lv.3/10", kShotgun},
       {"many levels", 1, 0, item(kSpring, 9), 0, "Lv.7/10"},
       {"more than the cap takes", 8, 0, item(kGoldenGear, 6), 0, "Lv.10/10"},
-      {"items and weapons", 1, 0, item(kBolt, 1), 3, "Lv.5/10"},
+      {"items and plain weapons", 1, 0, item(kBolt, 1), 3, "Lv.3/10"},
   };
   enterGame([](Role& role) { server::give(role, server::coins(100000)); });
   openFirstWeapon();
@@ -88,7 +88,11 @@ TEST_F(WeaponTest, ALevelUpBringsWhatItsPreviewShowed) {
       inHand(role).set_level(each.level);
       inHand(role).set_exp(each.exp);
       server::give(role, each.items);
-      for (int i = 0; i < each.weapons; ++i) addWeapon(role, kRifle, 4, 1000);
+      if (each.weapons == 0) return;
+      // Those that are good or have grown stay.
+      addWeapon(role, kThunderstorm);
+      addWeapon(role, kRifle, 4, 1000);
+      for (int i = 0; i < each.weapons; ++i) addWeapon(role, kRifle);
     });
     finish();
     tap("auto_sel_btn");
@@ -107,7 +111,7 @@ TEST_F(WeaponTest, ALevelUpBringsWhatItsPreviewShowed) {
     EXPECT_EQ(game.textOf("total_item_exp_tip_txt"), "0");
     EXPECT_EQ(the<UserObj>().info.ATK, server::detailInfo(storedRole()).atk());
   }
-  EXPECT_EQ(the<CFireArmsObj>().getWeaponBag().weapons_size(), 1);
+  EXPECT_EQ(the<CFireArmsObj>().getWeaponBag().weapons_size(), 3);
   game.savePicture("weapon_info.png");
   tap("detail_info_btn");
   game.savePicture("weapon_details.png");

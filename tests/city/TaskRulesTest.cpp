@@ -1,4 +1,5 @@
 // The server's side of daily tasks, milestones and daily awards.
+#include "Classes/rules/Elements.h"
 #include "server/roles/Progress.h"
 #include "tests/player/WorldTest.h"
 
@@ -73,6 +74,24 @@ TEST_F(TaskRulesTest, ADailyTaskThatNamesAStageCountsOnlyItsFights) {
     max.ask(vmsg::CMD_WAR_MAP_START, start);
   }
   max.ask(vmsg::CMD_TASK_COMMIT_DAILY, dailyTask(12));
+}
+
+TEST_F(TaskRulesTest, WhoHasNothingLeftToStrengthenHasDoneThatTask) {
+  constexpr uint32_t kInYourElement = 8;
+  Player& max = join("Max");
+  const auto reach = [&](uint32_t level) {
+    max.change([&](Role& role) {
+      auto& levels = *role.mutable_elements();
+      for (auto* const side : {levels.mutable_atkmagics(), levels.mutable_defmagics()})
+        side->Resize(rules::kElements + 1, 0), std::fill(side->begin(), side->end(), level);
+    });
+  };
+  reach(1);
+  EXPECT_EQ(max.refusal(vmsg::CMD_TASK_COMMIT_DAILY, dailyTask(kInYourElement)), Reason::MISSING);
+  uint32_t top = 1;
+  while (rules::nextElementLevel(rules::ELEMENT_ATTACK, top)) ++top;
+  reach(top);
+  max.ask(vmsg::CMD_TASK_COMMIT_DAILY, dailyTask(kInYourElement));
 }
 
 TEST_F(TaskRulesTest, DailyAwardsComeOnceADayToWhoHasEarnedThem) {

@@ -70,6 +70,10 @@ TEST_F(RunServerTest, AGenIsBoughtOnceAndTheLiftWaitsForTheTower) {
   EXPECT_EQ(bought(), (Counts{0, 0, 0, 0, 0, 1}));
   max.ask(CMD_TOWER_START, towerStart(false));
   EXPECT_EQ(bought(), Counts(6, 0));
+
+  EXPECT_EQ(max.refusal(CMD_ENDLESS_BUY_GENE, purchase(5)), Reason::TOMORROW);
+  advance(kSecondsOfDay);
+  max.ask(CMD_ENDLESS_BUY_GENE, purchase(5));
 }
 
 TEST_F(RunServerTest, TheRandomGenTakesEveryTypeAndLendsRealWeapons) {

@@ -21,6 +21,7 @@ enum Buff : uint32_t {
   MORE_BARRELS = 25,
   ANGRY = 26,
   SPIKES = 32,
+  SAW = 33,
   BLEEDING = 41,
   STUNG = 42,
   DAZZLED = 43,
@@ -72,7 +73,7 @@ TEST_F(BuffTest, EachChangesItsValuesForItsTimeAndLeavesNoTrace) {
 }
 
 TEST_F(BuffTest, SomeHealOrHurtOnceASecond) {
-  const std::pair<Buff, uint64_t> cases[] = {{PATCHED_UP, 500 + 5 * 50},
+  const std::pair<Buff, uint64_t> cases[] = {{PATCHED_UP, 500 + 5 * 55},
                                              {BURNING, 500 - 4 * 20},
                                              {STUNG, 500 - 4 * 12},
                                              {BLEEDING, 500 - 5 - 4 - 4}};
@@ -83,6 +84,22 @@ TEST_F(BuffTest, SomeHealOrHurtOnceASecond) {
     game.run(7);
     EXPECT_EQ(one.getHP(), left) << buff;
   }
+}
+
+TEST_F(BuffTest, ABossBurnsLikeAnOrdinaryMonsterOfHisLevel) {
+  constexpr uint32_t kOgre = 2210;
+  CEnemy& ogre = addMonster(kOgre, {600, 100});
+  CEnemy& grunt = addMonster(kGrunt + 9, {600, 200});  // of the same level
+  for (CEnemy* const monster : {&ogre, &grunt}) give(*monster, BURNING);
+  game.run(6);
+  const auto lost = [](const CEnemy& monster) { return monster.getMaxHP() - monster.getHP(); };
+  EXPECT_GT(lost(ogre), 0u);
+  EXPECT_LT(lost(ogre), 2 * lost(grunt));
+}
+
+TEST_F(BuffTest, ATrapDoesNotEndFirstAid) {
+  for (const Buff buff : {PATCHED_UP, SAW}) give(hero, buff);
+  EXPECT_TRUE(hero.CheckHasBuff(PATCHED_UP, 1));
 }
 
 TEST_F(BuffTest, RenewingItDoesNotMakeItHurtMoreOften) {

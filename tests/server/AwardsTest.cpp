@@ -2,6 +2,7 @@
 #include "server/roles/Awards.h"
 
 #include "Classes/CfgMaster/DotaItemCfgMaster.h"
+#include "Classes/CfgMaster/ExpCfgMaster.h"
 #include "server/Limits.h"
 #include "server/Texts.h"
 #include "server/roles/Belongings.h"
@@ -55,6 +56,14 @@ TEST_F(WorldTest, EachLevelBringsStamina) {
   give(role, experience(~uint64_t{0}));
   EXPECT_EQ(role.player().level(), 60u);
   EXPECT_EQ(role.player().remainmanual(), 100u + 59 * 20);
+
+  // The bar is full, and what comes now is worth coins.
+  const uint32_t full = role.player().exp();
+  const uint32_t coinsBefore = role.player().coin();
+  EXPECT_EQ(full, the<ExpCfgMaster>().getExpCfgByID(60)->exp());
+  give(role, experience(1000));
+  EXPECT_EQ(role.player().exp(), full);
+  EXPECT_EQ(role.player().coin(), coinsBefore + 500);
 }
 
 TEST_F(WorldTest, WhatIsOwedAndFindsNoRoomComesByMail) {

@@ -279,7 +279,10 @@ void CMainHero::CheckShooting() {
   else
     m_gunFire.HideGunFire();
   if (!isFiring || !isLoaded()) return;
-  m_lastShot = clock();
+  // What this shot is late by brings the next one forward: the pace is the same at any frame rate.
+  const double interval = gun().GetShootInterval();
+  const double late = m_lastShot ? clock() - *m_lastShot - interval : 0;
+  m_lastShot = clock() - (late < interval ? late : 0);
   raise(FIRE_EVENT);
 }
 

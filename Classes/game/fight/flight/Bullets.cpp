@@ -1,5 +1,7 @@
 #include "Classes/game/fight/flight/Bullets.h"
 
+#include <utility>
+
 #include "Classes/CfgDescCpp/WeaponCfg.pb.h"
 #include "Classes/CfgMaster/BulletCfgMaster.h"
 #include "Classes/basic/tool/TableNames.h"
@@ -122,7 +124,8 @@ void Bullets::launch(CBullet& bullet) {
 void Bullets::updateBullets(float seconds) {
   m_sinceHits += seconds;
   const bool hitsAreDue = m_sinceHits > kSecondsBetweenHits;
-  if (hitsAreDue) m_sinceHits = 0;
+  // Beams are paid for all the time since the last round of hits, whatever the frame rate.
+  const float round = hitsAreDue ? std::exchange(m_sinceHits, 0.0f) : 0;
   if (m_bullets.empty()) return;
 
   const eng::Rect shownArea = m_field.shownArea();
@@ -131,8 +134,8 @@ void Bullets::updateBullets(float seconds) {
   for (CBullet& bullet : m_bullets) {
     bullet.updatePostion(seconds, shownArea);
     if (targets && !bullet.getShouldClear() && bullet.getTrail() != Trail::CLOUD) {
-      hitFighters(bullet, *targets, seconds);
-      hitProps(bullet, seconds);
+      hitFighters(bullet, *targets, round);
+      hitProps(bullet, round);
       bullet.markTested();
     }
     if (bullet.getShouldClear()) remove(bullet);

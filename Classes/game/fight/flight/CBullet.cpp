@@ -10,6 +10,7 @@ namespace {
 constexpr size_t kMostPierced = 5;
 constexpr float kHomingPull = 10;  // times its speed, per second
 constexpr float kFastestHoming = 1000;
+constexpr float kShortBeamHitsPerSecond = 22.5f;
 
 eng::Ref<eng::Armature> figureOf(const CBullet::Row& row) {
   return isNamed(row.oridinaryani()) ? eng::make<eng::Armature>(row.oridinaryani()) : nullptr;
@@ -181,6 +182,7 @@ void CBullet::countPenatration() {
 }
 
 std::optional<float> CBullet::shareFor(uint64_t target, float seconds) {
+  if (getTrail() == Trail::SHORT_BEAM) return seconds * kShortBeamHitsPerSecond;
   if (getTrail() != Trail::BEAM) return 1.0f;
   return m_slices[target].touch(seconds);
 }

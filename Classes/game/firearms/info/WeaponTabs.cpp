@@ -56,6 +56,13 @@ void WeaponLvUpLayout::openChooser() {
   if (!isLvFull()) the<CWeaponLibControl>().getSelMatPanel().openFor(m_gear);
 }
 
+// Never one that is worth keeping: it may be the player's only one of its kind.
+bool WeaponLvUpLayout::isCheap(const Material& weapon) const {
+  constexpr uint32_t kBestPlainGrade = 2;
+  const vo::WeaponCfg* const row = the<CWeaponCfgMaster>().GetWeaponCfgByID(weapon.cfgID);
+  return row && row->weapondegree() <= kBestPlainGrade && weapon.stars == 1 && weapon.level == 1;
+}
+
 void WeaponLvUpLayout::send(const std::vector<Consume>& consumes) {
   the<CWeaponLibControl>().getProxy().sendWeaponLvUpRqst(m_gear.guid, consumes);
 }

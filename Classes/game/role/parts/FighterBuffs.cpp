@@ -3,6 +3,8 @@
 #include "Classes/CVLib/CVLog.h"
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/BuffCfgMaster.h"
+#include "Classes/CfgMaster/CfgElement.h"
+#include "Classes/CfgMaster/MonsterLevCfgMaster.h"
 #include "Classes/basic/tool/TableNames.h"
 #include "Classes/game/role/CQStageEntity.h"
 #include "Classes/game/role/parts/CBuff.h"
@@ -110,10 +112,22 @@ void FighterBuffs::RefreshBuffs() {
   }
 }
 
+// A share of a boss's health would outdo any weapon: the big burn like an ordinary monster of their
+// level.
+uint64_t FighterBuffs::mostHealthToBurn() const {
+  const uint64_t own = m_fighter.getMaxHP();
+  if (!m_fighter.isEliteOrBoss()) return own;
+  const auto* const row = the<CMonsterLevCfgMaster>().GetMonsterLevCfgByLev(
+      static_cast<uint32_t>(m_fighter.getLevel()));
+  const auto* const ordinary = row ? elementAt(row->monsteratt(), 0) : nullptr;
+  return ordinary ? std::min<uint64_t>(own, ordinary->hp()) : own;
+}
+
 void FighterBuffs::tick(const CBuff& buff) {
+  const uint64_t most = buff.isBeneficial() ? m_fighter.getMaxHP() : mostHealthToBurn();
   for (const vo::BuffEffect& effect : buff.effects()) {
     const uint64_t amount =
-        CInstanceUtils::AddContHP(effect, m_fighter.getHP(), m_fighter.getMaxHP());
+        CInstanceUtils::AddContHP(effect, std::min<uint64_t>(m_fighter.getHP(), most), most);
     if (amount > 0) m_fighter.AddHP(amount, buff.isBeneficial());
   }
 }

@@ -31,6 +31,7 @@ private:
   void makeRoomFor(CBuff& buff);
   void show(CBuff& buff, const com::cfg::vo::BuffCfg& row);
   void end(CBuff& buff);
+  uint64_t mostHealthToBurn() const;
   void tick(const CBuff& buff);
   void changeHPAtOnce(const CBuff& buff, bool heals);
 
