@@ -196,7 +196,8 @@ void KeeperTest::stepHomewards() {
     // A fight asks whether he really wants to go.
     if (tapAny({"giveup_btn", "sure_btn", "exit_btn", "quit_btn", "cancel_btn", "yes_btn"})) return;
   }
-  if (!tapAny({"no_btn", "cancel_btn", "close_btn", "back_btn", "return_btn", "ok_btn", "yes_btn"}))
+  if (!tapAny({"no_btn", "cancel_btn", "close_btn", "back_btn", "return_btn", "ok_btn", "yes_btn",
+               "sure_btn", "save_btn"}))
     game.hit("Escape");
 }
 

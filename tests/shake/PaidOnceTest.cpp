@@ -292,8 +292,11 @@ TEST_P(PaidOnceTest, Rescues) {
 class RevivalTest : public PayingTest {
 protected:
   void beRevived() {
-    kill(hero());
-    ASSERT_TRUE(game.waitFor([this] { return game.has("revive_btn"); }, 5));
+    const auto falls = [this] {
+      kill(hero());  // once the last revival no longer protects him
+      return game.has("revive_btn");
+    };
+    ASSERT_TRUE(game.waitFor(falls, 20));
     const std::string price = game.textOf("gold_icon/num_txt");
     const uint32_t before = storedRole().gold().gold();
     buy(kRevival);
