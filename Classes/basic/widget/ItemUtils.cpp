@@ -18,7 +18,7 @@
 namespace {
 
 constexpr char kDefaultIcon[] = "item/default.png";
-constexpr unsigned kScaledAttribute = 7;  // shown in a finer unit
+constexpr unsigned kHitAttribute = 7;
 
 template <int Id>
 std::string noun(unsigned) {
@@ -174,7 +174,5 @@ unsigned ItemUtils::getEquipShowAttrVal(unsigned cfgID, unsigned level, unsigned
     return 0;
   }
   const unsigned value = getEquipAttrVal(cfgID, level, quality);
-  const unsigned growth = value - std::min(value, row->attr().attrval());
-  if (row->attr().attrid() != kScaledAttribute) return growth;
-  return shownHit(growth);
+  return row->attr().attrid() == kHitAttribute ? shownHit(value) : value;
 }

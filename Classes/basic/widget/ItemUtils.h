@@ -20,7 +20,7 @@ public:
   // What a fragment becomes; every other kind is itself. Weapons have long icons.
   static unsigned getShapeType(unsigned thingType, unsigned cfgID);
 
-  // What a piece of equipment gives at a level and quality, and how much of it is growth.
+  // What a piece of equipment gives at a level and quality: to the hero, and as players read it.
   static unsigned getEquipAttrVal(unsigned cfgID, unsigned level, unsigned quality);
   static unsigned getEquipShowAttrVal(unsigned cfgID, unsigned level, unsigned quality);
 };

@@ -3,7 +3,6 @@
 #include "Classes/CfgMaster/EquipmentCfgMaster.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/ItemUtils.h"
-#include "Classes/basic/widget/ShownHit.h"
 #include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/bag/WornEquipment.h"
 #include "Classes/game/equiplib/EquipLibControl.h"
@@ -14,7 +13,6 @@ namespace {
 
 constexpr int kPartNouns[] = {18, 19, 20, 21};
 constexpr int kAttributeNouns[] = {3030, 3025, 3028, 3029, 3026, 3027, 3080};
-constexpr uint32_t kHitAttribute = 7;
 
 }  // namespace
 
@@ -51,9 +49,8 @@ void EquipInfoCell::updateInfo(const vmsg::CSEquipInfo& piece) {
   if (attribute - 1 >= std::size(kAttributeNouns))
     log("[error]EquipInfoCell::updateInfo,invalid attr id %u", attribute);
   show("base_attr_txt", nounAt(kAttributeNouns, attribute - 1));
-  const unsigned value =
-      ItemUtils::getEquipAttrVal(piece.equipid(), piece.level(), piece.quality());
-  show("base_attr_val_txt", std::to_string(attribute == kHitAttribute ? shownHit(value) : value));
+  show("base_attr_val_txt", std::to_string(ItemUtils::getEquipShowAttrVal(
+                                piece.equipid(), piece.level(), piece.quality())));
 }
 
 void EquipInfoCell::showAddVal(int64_t difference) {

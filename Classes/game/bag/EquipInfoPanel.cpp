@@ -17,8 +17,7 @@ constexpr int kTextSell = 1501;
 constexpr float kCardDistance = 436;
 
 int64_t worthOf(const vmsg::CSEquipInfo& piece) {
-  return int64_t{rowOf(piece)->attr().attrval()} +
-         ItemUtils::getEquipShowAttrVal(piece.equipid(), piece.level(), piece.quality());
+  return ItemUtils::getEquipShowAttrVal(piece.equipid(), piece.level(), piece.quality());
 }
 
 }  // namespace

@@ -17,7 +17,8 @@ EquipInfoLayout::EquipInfoLayout()
                 .advanceEffect = "ut00069"}) {}
 
 std::string EquipInfoLayout::valueText(const rules::Gear& piece) {
-  return "+" + std::to_string(rules::equipValue(piece.cfgID, piece.level, piece.quality));
+  return "+" +
+         std::to_string(ItemUtils::getEquipShowAttrVal(piece.cfgID, piece.level, piece.quality));
 }
 
 std::string EquipInfoLayout::levelOfCap(const rules::Gear& piece) {

@@ -14,6 +14,9 @@ public:
   unsigned getWarType() const { return m_warType; }
 
 private:
+  template <class Row>
+  void show(const std::string& sheet, unsigned picture, const Row* stage);
+
   unsigned m_stageID = 0;
   unsigned m_warType = WAR_ELITE;
   Child<eng::ui::Image> m_picture{*this, "drop_map_img"};

@@ -1,15 +1,18 @@
 #include "Classes/game/tips/ItemDropTipListPanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/EliteWarMapCfgMaster.h"
 #include "Classes/CfgMaster/ItemDropTipCfgMaster.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/tips/CPopTipLayer.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/widget/ItemUtils.h"
+#include "Classes/game/task/TaskControl.h"
 #include "Classes/game/tips/ItemDropTipListItem.h"
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/game/warmap/CLevelEnterPanel.h"
 #include "Classes/game/warmap/CLevelObj.h"
+#include "Classes/game/warmap/WarMapControl.h"
 
 using namespace eng;
 
@@ -17,6 +20,15 @@ namespace {
 
 constexpr int kStageNotReachedText = 1413;
 constexpr unsigned kTipLine = 10;  // characters
+
+bool isReached(unsigned warType, unsigned stage) {
+  if (warType == WAR_NORMAL) {
+    return stage <= the<CLevelObj>().getMapInfo().newestwarmapid() + 1 &&
+           stage <= the<TaskControl>().getMaxOpenWarID();
+  }
+  const auto* const row = the<EliteWarMapCfgMaster>().getEliteWarMapCfg(stage);
+  return row && row->warid() <= the<WarMapControl>().getMaxEliteWarChapterID();
+}
 
 }  // namespace
 
@@ -68,9 +80,12 @@ void ItemDropTipListPanel::enterStage(ui::ListView& list, int row) {
 }
 
 void ItemDropTipListPanel::goToStage(unsigned warType, unsigned stage) {
-  if (warType != WAR_NORMAL) return;
-  if (the<CLevelObj>().getMapInfo().newestwarmapid() < stage)
+  if (!isReached(warType, stage))
     return the<CPopTipLayer>().ShowErrorStr(TextStr(kStageNotReachedText));
+  if (warType == WAR_ELITE) {
+    the<WarMapControl>().setEliteWarMapID(stage);  // the map opens at its chapter
+    return the<WarMapControl>().gotoEliteWar();
+  }
   CLevelEnterPanel& panel = the<CLevelControl>().getEnterPanel();
   panel.open();
   panel.setLevelID(stage);
