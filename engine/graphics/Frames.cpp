@@ -1,6 +1,7 @@
 #include "engine/graphics/Frames.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
@@ -70,6 +71,13 @@ bool Frames::hasSheet(std::string_view path) const { return m_cache->sheets.cont
 void Frames::removeAll() {
   m_cache->frames.clear();
   m_cache->sheets.clear();
+}
+
+void Frames::reloadAll() {
+  const auto known = std::exchange(m_cache->sheets, {});
+  removeAll();
+  for (const auto& [path, picture] : known) textures().remove(picture->path());
+  for (const auto& [path, picture] : known) addSheet(path);
 }
 
 const Frame* Frames::find(std::string_view name) const {

@@ -33,6 +33,8 @@ public:
   void removeSheet(std::string_view path);
   bool hasSheet(std::string_view path) const;
   void removeAll();
+  // The files have changed: all known sheets and their pictures are read anew.
+  void reloadAll();
 
   // Null when no sheet has it.
   const Frame* find(std::string_view name) const;

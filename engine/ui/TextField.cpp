@@ -128,8 +128,8 @@ void TextField::typed(std::string_view utf8) {
   std::string added = cleanUtf8(utf8);
   std::erase_if(added, [](char byte) { return byte == '\n' || byte == '\t'; });
   if (m_limit > 0) {
-    const int room = std::max(0, m_limit - characterCount(m_text));
-    while (characterCount(added) > room) removeLastCharacter(added);
+    const size_t room = m_limit - std::min(m_limit, m_text.size());
+    while (added.size() > room) removeLastCharacter(added);
   }
   if (added.empty()) return;
   setText(m_text + added);

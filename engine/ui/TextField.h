@@ -23,8 +23,8 @@ public:
   void setPlaceholder(std::string_view text);
   void setFont(const Font& font);
   const Font& font() const { return m_renderer->font(); }
-  // In characters; 0 is without limit.
-  void setLimit(int characters) { m_limit = characters; }
+  // In bytes, as those count who keep the text; 0 is without limit.
+  void setLimit(size_t bytes) { m_limit = bytes; }
   void setPassword(bool on);
 
   void openKeyboard();
@@ -54,7 +54,7 @@ private:
   std::string m_text, m_placeholder;
   Ref<eng::Label> m_renderer;
   std::unique_ptr<Elsewhere> m_elsewhere;  // while the keyboard is open
-  int m_limit = 0;
+  size_t m_limit = 0;
   bool m_password = false;
 };
 

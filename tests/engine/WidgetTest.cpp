@@ -198,7 +198,7 @@ TEST_F(WidgetTest, AFieldTakesTextWhileItHoldsTheKeyboard) {
   const auto field = named<TextField>("name", &stage.group());
   field->setSize({200, 40});
   field->setPosition(Point{300, 300});
-  field->setLimit(4);
+  field->setLimit(7);
   field->setText("a");
   stage.game.tap("name");
   stage.game.type(" é火x\n");

@@ -1,6 +1,10 @@
 // What the player sees of an update: the way to the login, and what it brought.
 #include <gmock/gmock.h>
 
+#include <fstream>
+
+#include "engine/graphics/Frames.h"
+#include "tests/kit/Game.h"
 #include "tests/kit/HttpServer.h"
 #include "tests/kit/OnlineGame.h"
 #include "tests/update/Package.h"
@@ -29,6 +33,21 @@ TEST(UpdateScreen, TheLoginShowsWhatTheUpdateBrought) {
   game.savePicture("update_looking.png");
   ASSERT_TRUE(game.waitFor([&] { return game.has("notice_txt"); }));
   EXPECT_EQ(game.textOf("notice_txt"), "Fresh news");
+}
+
+TEST(UpdateScreen, ASheetThatIsLoadedAlreadyIsReadAnew) {
+  kit::HttpServer server;
+  std::ifstream file(kit::builtResources() / "ui_v2/share.plist");
+  std::string sheet{std::istreambuf_iterator<char>(file), {}};
+  const std::string frames = "\"frames\": {";
+  sheet.insert(sheet.find(frames) + frames.size(),
+               "\"share/fresh.png\": {\"x\": 0, \"y\": 0, \"w\": 8, \"h\": 8},");
+  const std::string package = zip({{"Resources/ui_v2/share.plist", sheet}});
+  offer(server, package, sign(package));
+  kit::OnlineGame game(server.url() + "dir");
+  ASSERT_TRUE(eng::frames().hasSheet("ui_v2/share.plist"));
+  ASSERT_TRUE(game.waitFor([&] { return game.has("login_btn"); }));
+  EXPECT_TRUE(eng::frames().find("share/fresh.png"));
 }
 
 TEST(UpdateScreen, AFailureKeepsNobodyFromPlaying) {

@@ -14,6 +14,7 @@
 #include "Classes/socket/ThisMachine.h"
 #include "engine/app/View.h"
 #include "engine/files/Files.h"
+#include "engine/graphics/Frames.h"
 
 using namespace eng;
 
@@ -129,7 +130,8 @@ void UpdateResScreen::finish(const UpdateStatus& status) {
   log("[trace]UpdateResScreen::checkUpdate, update done. need restart ? %d", status.needRestart);
   setNoticeWords(NounStr(kDoneNoun));
   setPercentage(100);
-  if (status.pkgCount == 0) log("[trace]UpdateResScreen::checkUpdate, nothing to update.");
+  const bool isNew = status.pkgCount > 0;
+  if (!isNew) log("[trace]UpdateResScreen::checkUpdate, nothing to update.");
 
   unschedule({this, &UpdateResScreen::checkUpdate});
   m_updater.updateSearchPath();
@@ -138,6 +140,7 @@ void UpdateResScreen::finish(const UpdateStatus& status) {
     offerRestart();
     return schedule(1, {this, &UpdateResScreen::offerRestart});
   }
+  if (isNew) frames().reloadAll();
   reloadAllCfg();
   leave();
 }
