@@ -30,24 +30,22 @@ constexpr struct {
 
 constexpr struct {
   KeyNames keys;
-  std::array<std::string_view, 8> widgets;  // the first one in reach
+  std::array<std::string_view, 3> widgets;  // the first one in reach
+  std::string_view inLayouts = {};          // else the one that bears this key
   bool isHeld = false;                      // the finger comes back when the control does
   bool closesPanels = false;                // also those that have no button for it
 } kButtons[] = {
-    {{"Space", "J"}, {"fire_button"}, true},
+    {.keys = {"Space", "J"}, .widgets = {"fire_button"}, .isHeld = true},
     {{"K"}, {"trick_layout/skill_button"}},
     {{"L"}, {"skill_layout/skill_button"}},
     {{"Left Shift", "Right Shift"}, {"dodge_layout/skill_button"}},
     {{"Q"}, {"change_weapon_btn"}},
     {{"E"}, {"medical_btn"}},
-    {{"Return", "Keypad Enter"},
-     {"dialog_layout", "send_btn", "bg_mask", "LevelUpPanel/ok_btn", "enter_btn",
-      "CResultPanel/sure_btn", "CArenaResultPanel/sure_btn", "CNihilityResultPanel/sure_btn"}},
-    {{"Escape"},
-     {"close_btn", "back_btn", "resume_btn", "CFailPanel/exit_btn", "CResultPanel/sure_btn",
-      "CArenaResultPanel/sure_btn", "CNihilityResultPanel/sure_btn", "pause_btn"},
-     false,
-     true},
+    {{"Return", "Keypad Enter"}, {}, "enter"},
+    {.keys = {"Escape"},
+     .widgets = {"close_btn", "back_btn", "pause_btn"},
+     .inLayouts = "escape",
+     .closesPanels = true},
 };
 
 // Below the numbers of the mouse and of real fingers.
@@ -57,19 +55,19 @@ int fingerOf(size_t button) { return kPadFinger - 1 - static_cast<int>(button); 
 constexpr float kKnobReach = 30;  // well inside the pad's ring
 constexpr std::string_view kGuideStick = "guide_stick";
 
-Widget* inReach(std::string_view path) {
-  for (Widget* const widget : eng::ui::widgetsOnStage(path)) {
-    if (eng::ui::isInReach(*widget)) return widget;
-  }
-  return nullptr;
+Widget* inReach(const std::vector<Widget*>& widgets) {
+  const auto found = std::ranges::find_if(
+      widgets, [](const Widget* widget) { return eng::ui::isInReach(*widget); });
+  return found == widgets.end() ? nullptr : *found;
 }
 
 Widget* widgetOf(size_t button) {
   for (const std::string_view path : kButtons[button].widgets) {
     if (path.empty()) break;
-    if (Widget* const widget = inReach(path)) return widget;
+    if (Widget* const widget = inReach(eng::ui::widgetsOnStage(path))) return widget;
   }
-  return nullptr;
+  const std::string_view key = kButtons[button].inLayouts;
+  return key.empty() ? nullptr : inReach(eng::ui::widgetsWithKey(key));
 }
 
 std::optional<Point> besideTopPanel() {
@@ -83,7 +81,7 @@ std::optional<Point> padCentre() {
   const BaseScene* const scene = BaseScene::running();
   auto* const pad = scene ? dynamic_cast<HudLayer*>(scene->childByTag(LAYER_ID_HUD)) : nullptr;
   if (pad && pad->isTouchEnabled()) return pad->baseCentre();
-  const Widget* const stick = inReach(kGuideStick);
+  const Widget* const stick = inReach(eng::ui::widgetsOnStage(kGuideStick));
   return stick ? std::optional(stick->worldRect().middle()) : std::nullopt;
 }
 

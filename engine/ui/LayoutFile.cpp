@@ -302,6 +302,7 @@ void readCommon(Widget& widget, const Element& from) {
   widget.setHighlighted(from.flag("highlight", false));
   widget.setGravity(from.integer("gravity", 0, 0, 100));
   widget.setMargin(from.margin("margin"));
+  widget.setKeys(from.text("keys"));
 }
 
 class TreeReader {

@@ -80,6 +80,11 @@ std::vector<Widget*> widgetsOnStage(std::string_view path) {
   return found;
 }
 
+std::vector<Widget*> widgetsWithKey(std::string_view key) {
+  return allBelow<Widget>(director().runningScene(),
+                          [key](const Widget& widget) { return widget.hasKey(key); });
+}
+
 void turnWheel(Point world, float notches) {
   const float points = notches * kPointsPerNotch;
   for (Node* node = nodeAt(world); node; node = node->parent()) {

@@ -20,6 +20,9 @@ bool isInReach(const Widget& widget);
 // All widgets of that name, the nearest level first. "MailPanel/close_btn" is one inside another.
 std::vector<Widget*> widgetsOnStage(std::string_view path);
 
+// Those on the stage that a key taps, such as "enter".
+std::vector<Widget*> widgetsWithKey(std::string_view key);
+
 // Scrolls the list that lies there. Positive notches go towards its beginning.
 void turnWheel(Point world, float notches);
 

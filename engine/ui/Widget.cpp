@@ -229,6 +229,7 @@ void Widget::copyFrom(const Widget& other) {
   setHighlighted(other.isHighlighted());
   setMargin(other.margin());
   setGravity(other.gravity());
+  m_keys = other.m_keys;
   m_onTouch = other.m_onTouch;
   m_onTap = other.m_onTap;
   m_setSize = other.m_setSize;

@@ -64,6 +64,10 @@ public:
   virtual void setFocused(bool on) { m_focused = on; }
   bool isFocused() const { return m_focused; }
 
+  // What taps it where there is a keyboard: "enter", "escape", or both.
+  void setKeys(std::string keys) { m_keys = std::move(keys); }
+  bool hasKey(std::string_view key) const { return m_keys.find(key) != std::string::npos; }
+
   // --- Finding: the whole subtree, nearest level first
   Widget* find(std::string_view name) const;  // null when missing
   template <class T>
@@ -131,6 +135,7 @@ private:
   void tellParent() const;
   bool isPart(const Node* child) const;
 
+  std::string m_keys;
   bool m_enabled = true;
   bool m_touchEnabled = false;
   bool m_bright = true;

@@ -61,6 +61,7 @@ void CommonDialog::showButtons(const std::string& confirmText, const std::string
   m_decline->setEnabled(isQuestion);
   m_decline->setTouchEnabled(isQuestion);
   m_decline->setTitle(declineText);
+  m_confirm->setKeys(isQuestion ? "" : "enter");
   m_confirm->setTitle(confirmText.empty() ? NounStr(kOkNoun) : confirmText);
   m_confirm->setPosition(isQuestion ? m_confirmX : m_text->position().x, m_confirm->position().y);
 }

@@ -19,6 +19,7 @@ constexpr float kWidestName = 220;
 
 void SpeechLayout::initUI() {
   setName("dialog_layout");
+  setKeys("enter");
   setSize(view().visibleSize());
   setPosition(view().visibleOrigin());
   setBackground(kBlack, kDimming);

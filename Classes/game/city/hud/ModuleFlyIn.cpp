@@ -39,6 +39,7 @@ ModuleFlyIn::ModuleFlyIn(unsigned entryID, std::string words, Handler<> onTakeOf
 bool ModuleFlyIn::init() {
   if (!BaseLayout::init()) return false;
   setName("bg_mask");
+  setKeys("enter");
   setPosition(view().visibleOrigin());
   setSize(view().visibleSize());
   setBackground(kBlack, kDimming);
