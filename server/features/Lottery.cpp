@@ -87,8 +87,8 @@ void draw(Call& call) {
   require(offer.has_value());
   Role& role = call.role();
   // Asked before the draw: else a full bag would turn down all prizes but the wanted ones.
-  require(std::min(freeCells(role), freeWeaponPlaces(role)) >= static_cast<int>(offer->draws),
-          Reason::BAG_FULL);
+  require(freeCells(role) >= static_cast<int>(offer->draws), Reason::BAG_FULL);
+  require(freeWeaponPlaces(role) >= static_cast<int>(offer->draws), Reason::ARMOURY_FULL);
   if (type == vmsg::LOTTERY_VIP) {
     require(vipDrawsLeft(role) > 0, Reason::TOMORROW);
     role.mutable_daily()->set_vip_draws(role.daily().vip_draws() + 1);

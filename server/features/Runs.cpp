@@ -178,7 +178,8 @@ void queryUnfinished(Call& call) {
 
 void startTower(Call& call) {
   Role& role = call.role();
-  require(freeCells(role) > 0 && freeWeaponPlaces(role) > 0, Reason::BAG_FULL);
+  require(freeCells(role) > 0, Reason::BAG_FULL);
+  require(freeWeaponPlaces(role) > 0, Reason::ARMOURY_FULL);
   if (asked(call).nothinglandstart_rqst().iscontinue() != 0) {
     require(role.has_tower_run(), Reason::MISSING);
   } else {

@@ -145,7 +145,8 @@ uint64_t roomFor(const Role& role, const Thing& thing) {
 
 void give(Role& role, const Thing& thing) {
   if (thing.count == 0) return;
-  require(roomFor(role, thing) == thing.count, Reason::BAG_FULL);
+  require(roomFor(role, thing) == thing.count,
+          thing.kind == vmsg::THING_WEAPON ? Reason::ARMOURY_FULL : Reason::BAG_FULL);
 
   if (thing.kind == vmsg::THING_EXP) {
     giveExperience(role, thing.count);

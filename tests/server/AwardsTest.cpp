@@ -71,7 +71,7 @@ TEST_F(WorldTest, WhatIsOwedAndFindsNoRoomComesByMail) {
   const int mails = role.mails_size();
   give(role, {item(301), pieces(kBagCells - 2), weapons(freeWeaponPlaces(role))});
   EXPECT_EQ(refusalOf([&] { give(role, pieces(2)); }), Reason::BAG_FULL);
-  EXPECT_EQ(refusalOf([&] { give(role, weapons(1)); }), Reason::BAG_FULL);
+  EXPECT_EQ(refusalOf([&] { give(role, weapons(1)); }), Reason::ARMOURY_FULL);
 
   EXPECT_FALSE(earn(role, {pieces(3), item(301, 4), item(302, 5), weapons(1), coins(1)}));
   EXPECT_EQ(freeCells(role), 0);

@@ -1,7 +1,7 @@
 #pragma once
 // A row of stars of which the first are lit.
 //
-//   CStarProgressBar m_stars{CStarProgressBar::kWeaponStars};
+//   CStarProgressBar m_stars{CStarProgressBar::kStars};
 //   m_stars.fitInto(widget<Widget>("stars"));  // once: an empty widget of the layout is its place
 //   m_stars.setStarNum(row.initstar());
 
@@ -10,8 +10,7 @@
 
 class CStarProgressBar : public eng::Node {
 public:
-  static constexpr unsigned kWeaponStars = 7;
-  static constexpr unsigned kEquipStars = 6;
+  static constexpr unsigned kStars = 5;  // the most that weapons and equipment can have
 
   explicit CStarProgressBar(unsigned total, float gap = 1);
 

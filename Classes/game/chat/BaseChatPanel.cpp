@@ -22,6 +22,11 @@ void BaseChatPanel::initUI() {
   }
 }
 
+void BaseChatPanel::open() {
+  BasePanel::open();
+  m_input->openKeyboard();
+}
+
 Rect BaseChatPanel::cellOf(int emoticon) const {
   const float step = chat::kEmoticonSize + m_grid.gap;
   const auto column = static_cast<float>((emoticon - 1) % m_grid.perRow);

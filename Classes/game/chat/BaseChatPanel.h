@@ -16,6 +16,7 @@ protected:
       : BasePanel(std::move(layoutFile)), m_grid(grid) {}
 
   void initUI() override;
+  void open() override;
   void onClose() override { m_emoticons->setEnabled(false); }
 
   // The text is not empty. False leaves it in the field.

@@ -11,7 +11,7 @@ class EquipSelMatItem : public MaterialRow {
 public:
   EquipSelMatItem()
       : MaterialRow("ui_v2/equip_sel_mat_panel_item.ExportJson", "bg_cell",
-                    CStarProgressBar::kEquipStars) {}
+                    CStarProgressBar::kStars) {}
 
   void setSelected(bool selected) override {
     MaterialRow::setSelected(selected);

@@ -38,7 +38,7 @@ EquipLvUpLayout::EquipLvUpLayout()
     : LevelUpTab(control().getEquipLibObj(), {.autoButton = "auto_btn",
                                               .expLabel = "total_get_exp",
                                               .eatGearQuestion = 122,
-                                              .itemProduct = 10}) {}
+                                              .itemProduct = 0}) {}
 
 void EquipLvUpLayout::resetUI() {
   LevelUpTab::resetUI();

@@ -80,7 +80,9 @@ void LevelUpTab::doAutoSel() {
     }
   }
   m_onChanged();
-  if (choice().isEmpty()) the<TipControl>().getItemLackPanel().promptBuyItem(m_style.itemProduct);
+  if (!choice().isEmpty()) return;
+  if (m_style.itemProduct == 0) return refuse(TextStr(kNothingChosenText));
+  the<TipControl>().getItemLackPanel().promptBuyItem(m_style.itemProduct);
 }
 
 void LevelUpTab::doLvUp() {

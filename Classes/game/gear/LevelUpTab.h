@@ -26,7 +26,7 @@ protected:
     const char* autoButton;
     const char* expLabel;
     int eatGearQuestion;   // a text
-    unsigned itemProduct;  // is offered when there is nothing to choose
+    unsigned itemProduct;  // is offered when there is nothing to choose; 0 is none
   };
   LevelUpTab(GearStock& stock, const Style& style);
 

@@ -2,6 +2,8 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/pay/UserGoldControl.h"
+#include "Classes/game/vip/VIPControl.h"
+#include "Classes/game/vip/VIPPanel.h"
 
 namespace {
 
@@ -13,6 +15,7 @@ void CSweepCardShotPanel::initUI() {
   widget<eng::ui::Button>("challenge_btn").setPictures("icon/entry/ie00028up.png");
   widget<eng::ui::Button>("charge_btn").setPictures("icon/entry/ie00009up.png");
   whenTapped("challenge_btn", &CSweepCardShotPanel::close);
+  whenTapped("charge_btn", [] { the<VIPControl>().getVIPPanel().open(); });
   whenTapped("buy_btn", &CSweepCardShotPanel::doBuy);
 }
 

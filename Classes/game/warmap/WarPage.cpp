@@ -104,7 +104,7 @@ void WarPage::markNextStage() {
 
 void WarPage::choose(uint32_t stage) {
   if (stage > the<TaskControl>().getMaxOpenWarID())
-    return the<CommonDialog>().ask(TextStr(TEXT_STAGE_AHEAD_OF_TASK), {});
+    return the<CommonDialog>().show(TextStr(TEXT_STAGE_AHEAD_OF_TASK));
   CLevelEnterPanel& panel = the<CLevelControl>().getEnterPanel();
   panel.open();
   panel.setLevelID(stage);

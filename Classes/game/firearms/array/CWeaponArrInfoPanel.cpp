@@ -27,7 +27,7 @@ void CWeaponArrInfoPanel::openFor(const vmsg::CSWeapon& weapon, int place) {
       {"name_txt", row.weaponname()},
       {"lev_txt", WeaponLook::levelOfCap(rules::gearOf(weapon))},
       {"atk_txt", WeaponLook::attack(rules::gearOf(weapon))},
-      {"atk_speed_txt", std::to_string(row.shotspeed())},
+      {"atk_speed_txt", WeaponLook::shotsPerSecond(row.shotspeed())},
       {"hit_txt", std::to_string(row.hit())},
       {"bullet_txt", std::to_string(row.bulletshowval())},
   };

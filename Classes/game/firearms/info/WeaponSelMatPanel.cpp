@@ -14,7 +14,7 @@ class WeaponSelMatItem : public MaterialRow {
 public:
   WeaponSelMatItem()
       : MaterialRow("ui_v2/weapon_sel_mat_item.ExportJson", "cell_bg",
-                    CStarProgressBar::kWeaponStars) {}
+                    CStarProgressBar::kStars) {}
 
   void setIsEnable(bool enabled) override {
     MaterialRow::setIsEnable(enabled);

@@ -105,7 +105,7 @@ void WeaponDetailInfoLayout::show(const Gear& weapon) {
        table.getAtkAttrTypeDesc(row->atkattrtype()) + "+" + WeaponLook::elementAttack(weapon)},
       {"atk_attr_grow_val_txt", elementGrowth(weapon)},
       {"atk_type_txt", type ? type->desc() : ""},
-      {"atk_sp_txt", std::to_string(row->shotspeed())},
+      {"atk_sp_txt", WeaponLook::shotsPerSecond(row->shotspeed())},
       {"chuantouli_txt", std::to_string(row->penetrateval())},
       {"atk_dist_txt", std::to_string(row->shotrange())},
       {"weight_txt", std::to_string(row->decmovespeed())},
