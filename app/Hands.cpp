@@ -151,5 +151,8 @@ void Hands::steer() {
   if (isDown ? direction == m_direction : isCovered(place)) return;
   m_direction = direction;
   m_fingers[kPadFinger] = place;
-  isDown ? eng::touches().moved(kPadFinger, place) : eng::touches().began(kPadFinger, place);
+  if (isDown)
+    eng::touches().moved(kPadFinger, place);
+  else
+    eng::touches().began(kPadFinger, place);
 }

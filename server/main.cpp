@@ -100,7 +100,10 @@ int main(int count, char** arguments) {
 
   eng::setLogToConsole(false);
   eng::files().start(buildFolder() / "resources", fs::temp_directory_path());
-  if (CCfgLoader().LoadAllCfg() != 0) return tell("the game tables cannot be read"), 1;
+  if (CCfgLoader().LoadAllCfg() != 0) {
+    tell("the game tables cannot be read");
+    return 1;
+  }
   eng::setLogListener([](std::string_view line) {
     std::fprintf(stderr, "%.*s\n", static_cast<int>(line.size()), line.data());
   });
@@ -113,7 +116,8 @@ int main(int count, char** arguments) {
     serveUntilSignal(
         server, "http://" + settings->address + ":" + std::to_string(ports.directory) + "/dir");
   } catch (const std::exception& error) {
-    return tell(error.what()), 1;
+    tell(error.what());
+    return 1;
   }
   return 0;
 }

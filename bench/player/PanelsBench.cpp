@@ -75,7 +75,10 @@ public:
     frame();
     noteOpened(longestFrameAfterTap(*game.find("pause_btn")));
     game.hit("Escape");
-    wins ? scene().control().startAutoFight() : kill(hero());
+    if (wins)
+      scene().control().startAutoFight();
+    else
+      kill(hero());
     double time = 0;
     for (int i = 0; i < kLongestFight && !UIBoxLayer::isAnyPanelOpen(); ++i) time = frame();
     noteOpened(std::max(time, longestFrameAfter([] {})));

@@ -117,7 +117,10 @@ void handle(const SDL_Event& event, Canvas& canvas, Engine& engine) {
 void showKeyboard() {
   const bool wanted = textInput().receiver() != nullptr;
   if (wanted == (SDL_IsTextInputActive() == SDL_TRUE)) return;
-  wanted ? SDL_StartTextInput() : SDL_StopTextInput();
+  if (wanted)
+    SDL_StartTextInput();
+  else
+    SDL_StopTextInput();
 }
 
 void draw(Canvas& canvas) {

@@ -147,7 +147,10 @@ struct Sound::State {
     if (!musicPlaying) return;
     musicPaused = paused;
     if (!hasCard) return;
-    paused ? Mix_PauseMusic() : Mix_ResumeMusic();
+    if (paused)
+      Mix_PauseMusic();
+    else
+      Mix_ResumeMusic();
   }
 };
 

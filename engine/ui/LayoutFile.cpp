@@ -53,12 +53,14 @@ public:
   std::string text(const char* key, std::string_view otherwise = "") const {
     const Json* const value = find(key);
     if (value && value->IsString()) return {value->GetString(), value->GetStringLength()};
-    return value ? fault(key, "a text is expected") : void(), std::string(otherwise);
+    if (value) fault(key, "a text is expected");
+    return std::string(otherwise);
   }
   bool flag(const char* key, bool otherwise) const {
     const Json* const value = find(key);
     if (value && value->IsBool()) return value->GetBool();
-    return value ? fault(key, "true or false is expected") : void(), otherwise;
+    if (value) fault(key, "true or false is expected");
+    return otherwise;
   }
   float number(const char* key, float otherwise, float least = -kFarthest,
                float most = kFarthest) const {
@@ -100,7 +102,8 @@ public:
     if (!value) return {};
     if (value->IsArray() && value->Size() == 2 && (*value)[0].IsBool() && (*value)[1].IsBool())
       return {(*value)[0].GetBool(), (*value)[1].GetBool()};
-    return fault(key, "[true, false] is expected"), Flip{};
+    fault(key, "[true, false] is expected");
+    return Flip{};
   }
   // One of these words, by its place among them.
   template <class Choice>
@@ -113,7 +116,8 @@ public:
                 std::initializer_list<std::string_view> words) const {
     const auto found = std::find(words.begin(), words.end(), wanted);
     if (found != words.end()) return static_cast<Choice>(found - words.begin());
-    return fault(key, "unknown word \"" + wanted + "\""), otherwise;
+    fault(key, "unknown word \"" + wanted + "\"");
+    return otherwise;
   }
 
   bool isObject() const { return m_json.IsObject(); }
@@ -143,10 +147,14 @@ private:
   const Json* find(const char* key) const { return json::find(m_json, key); }
 
   float number(const char* key, const Json& value, float otherwise, float least, float most) const {
-    if (!value.IsNumber()) return fault(key, "a number is expected"), otherwise;
+    if (!value.IsNumber()) {
+      fault(key, "a number is expected");
+      return otherwise;
+    }
     const double given = value.GetDouble();
     if (given >= least && given <= most) return static_cast<float>(given);
-    return fault(key, std::to_string(given) + " is out of range"), otherwise;
+    fault(key, std::to_string(given) + " is out of range");
+    return otherwise;
   }
 
   template <size_t count>
@@ -154,8 +162,10 @@ private:
                                    float least = -kFarthest, float most = kFarthest) const {
     const Json* const value = find(key);
     if (!value) return otherwise;
-    if (!value->IsArray() || value->Size() != count)
-      return fault(key, std::to_string(count) + " numbers are expected"), otherwise;
+    if (!value->IsArray() || value->Size() != count) {
+      fault(key, std::to_string(count) + " numbers are expected");
+      return otherwise;
+    }
     for (size_t i = 0; i < count; ++i) {
       const Json& item = (*value)[static_cast<rapidjson::SizeType>(i)];
       otherwise[i] = number(key, item, otherwise[i], least, most);
@@ -312,9 +322,18 @@ public:
     const std::string wanted = from.text("kind", "layout");
     const auto kind = std::find_if(std::begin(kKinds), std::end(kKinds),
                                    [&wanted](const Kind& known) { return known.name == wanted; });
-    if (kind == std::end(kKinds)) return from.fault("unknown kind \"" + wanted + "\""), nullptr;
-    if (++m_count > kMostWidgets) return from.fault("too many widgets"), nullptr;
-    if (depth > kDeepest) return from.fault("nested too deeply"), nullptr;
+    if (kind == std::end(kKinds)) {
+      from.fault("unknown kind \"" + wanted + "\"");
+      return nullptr;
+    }
+    if (++m_count > kMostWidgets) {
+      from.fault("too many widgets");
+      return nullptr;
+    }
+    if (depth > kDeepest) {
+      from.fault("nested too deeply");
+      return nullptr;
+    }
 
     const Ref<Widget> widget = kind->make(from);
     readCommon(*widget, from);
@@ -349,7 +368,10 @@ Ref<Layout> readLayout(std::string_view path) {
   if (!document) return nullptr;
   Faults faults(path);
   const Element file(*document, "file", nullptr, faults);
-  if (!file.has("root")) return file.fault("there is no root"), nullptr;
+  if (!file.has("root")) {
+    file.fault("there is no root");
+    return nullptr;
+  }
 
   file.list("sheets", [&file](const Json& sheet) {
     if (!sheet.IsString()) return file.fault("sheets", "a text is expected");

@@ -144,7 +144,10 @@ void ScrollView::scrollTo(Point position, float seconds, bool attenuated) {
 
 void ScrollView::startGlide(const Glide& way) {
   m_glide = way;
-  way.seconds > 0 ? scheduleUpdate() : glide(0);
+  if (way.seconds > 0)
+    scheduleUpdate();
+  else
+    glide(0);
 }
 
 void ScrollView::glide(float seconds) {

@@ -75,7 +75,10 @@ bool Widget::isPart(const Node* child) const {
 }
 
 void Widget::setColor(Color color) {
-  m_parts.empty() ? Node::setColor(color) : m_parts.front()->setColor(color);
+  if (m_parts.empty())
+    Node::setColor(color);
+  else
+    m_parts.front()->setColor(color);
 }
 
 Color Widget::color() const { return m_parts.empty() ? Node::color() : m_parts.front()->color(); }

@@ -131,7 +131,10 @@ void leave(Turn& turn, Session& session) {
 void attendOrLeave(Call& call) {
   const uint32_t attends = call.request.bosschallengerqst().attendorleave();
   require(attends <= 1);
-  attends ? attend(call) : leave(call, call.session);
+  if (attends)
+    attend(call);
+  else
+    leave(call, call.session);
   call.reply().mutable_bosschallengersp()->set_attendorleave(attends);
 }
 

@@ -72,7 +72,10 @@ Thing drawPrize(LotteryLuck& luck, uint32_t type) {
   const Thing prize = isVip ? drawFrom(vmsg::LOTTERY_VIP, tries >= kVipDrawsToWeapon)
                             : drawFrom(vmsg::LOTTERY_GOLD_SINGLE, tries >= kGoldDrawsToWeapon);
   const uint32_t misses = prize.kind == vmsg::THING_WEAPON ? 0 : tries;
-  isVip ? luck.set_vip_misses(misses) : luck.set_gold_misses(misses);
+  if (isVip)
+    luck.set_vip_misses(misses);
+  else
+    luck.set_gold_misses(misses);
   return prize;
 }
 

@@ -51,7 +51,10 @@ Things drawPackages(uint32_t id, size_t count) {
     for (const Thing& thing : drawPackage(id)) {
       const auto same = std::ranges::find_if(
           all, [&](const Thing& each) { return each.kind == thing.kind && each.id == thing.id; });
-      same == all.end() ? all.push_back(thing) : void(same->count += thing.count);
+      if (same == all.end())
+        all.push_back(thing);
+      else
+        same->count += thing.count;
     }
   }
   return all;

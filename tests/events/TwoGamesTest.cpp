@@ -28,10 +28,20 @@ protected:
   Sight max() const { return Sight::of(game); }
 
   void runBoth(double seconds) {
-    game.waitFor([&] { return ann.order("step"), false; }, seconds);
+    game.waitFor(
+        [&] {
+          ann.order("step");
+          return false;
+        },
+        seconds);
   }
   bool bothFightUntil(const std::function<bool()>& condition, double seconds) {
-    return fightUntil([&] { return ann.order("fight"), condition(); }, seconds);
+    return fightUntil(
+        [&] {
+          ann.order("fight");
+          return condition();
+        },
+        seconds);
   }
   void waitForAnnIn(unsigned scene) {
     ASSERT_TRUE(game.waitFor([&] { return ann.order("step").scene == scene; }, 30));

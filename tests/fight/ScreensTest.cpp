@@ -58,13 +58,19 @@ TEST_P(FightScreensTest, EveryControlIsInReachAndTheViewStaysInItsSection) {
     EXPECT_GE(shown.x, scene().getViewBounds().x);
     EXPECT_LE(shown.right() - beneathButtons, scene().getViewBounds().right() + 0.01f);
   };
-  ASSERT_TRUE(fightUntil([&] { return viewStaysInside(), scene().control().isTakenOver(); }));
+  ASSERT_TRUE(fightUntil([&] {
+    viewStaysInside();
+    return scene().control().isTakenOver();
+  }));
   film("walk", 1, 0);
   ASSERT_TRUE(fightUntil([] { return scene().getViewBounds().x > 0; }));
   film("tiles", 1, 0);
   game.run(0.5);
   film("tiles_going", 1, 0);
-  ASSERT_TRUE(fightUntil([&] { return viewStaysInside(), scene().isFightOver(); }));
+  ASSERT_TRUE(fightUntil([&] {
+    viewStaysInside();
+    return scene().isFightOver();
+  }));
   EXPECT_EQ(hero().getMyState(), ActionState::WINNING);
   film("victory", 3, 30);
 }

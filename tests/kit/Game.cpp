@@ -126,7 +126,10 @@ bool Game::waitFor(const std::function<bool()>& condition, double seconds) {
 
 void Game::tap(std::string_view name) {
   const Widget* const widget = find(name);
-  if (!widget) return ADD_FAILURE() << "no widget " << name << " on the stage", void();
+  if (!widget) {
+    ADD_FAILURE() << "no widget " << name << " on the stage";
+    return;
+  }
   tap(*widget);
 }
 
@@ -155,14 +158,20 @@ void Game::drag(Point from, Point to, int frames) {
 
 void Game::type(std::string_view text) {
   eng::TextReceiver* const receiver = eng::textInput().receiver();
-  if (!receiver) return ADD_FAILURE() << "no field holds the keyboard", void();
+  if (!receiver) {
+    ADD_FAILURE() << "no field holds the keyboard";
+    return;
+  }
   receiver->typed(text);
   step();
 }
 
 void Game::hold(int finger, std::string_view name) {
   const Widget* const widget = find(name);
-  if (!widget) return ADD_FAILURE() << "no widget " << name << " on the stage", void();
+  if (!widget) {
+    ADD_FAILURE() << "no widget " << name << " on the stage";
+    return;
+  }
   hold(finger, widget->worldRect().middle() - eng::view().visibleOrigin());
 }
 

@@ -147,7 +147,10 @@ void FightTest::steer(Point direction) {
 
 void FightTest::holdFire(bool isHeld) {
   if (std::exchange(m_isFiring, isHeld) == isHeld) return;
-  isHeld ? game.hold(kFireFinger, "fire_button") : game.lift(kFireFinger);
+  if (isHeld)
+    game.hold(kFireFinger, "fire_button");
+  else
+    game.lift(kFireFinger);
 }
 
 bool FightTest::shoots() {

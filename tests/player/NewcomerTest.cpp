@@ -57,11 +57,17 @@ void NewcomerTest::obey(const std::string& order, With with) {
 
   const float way = order == "up_and_shoot" ? 1 : order == "down_and_shoot" ? -1 : 0;
   const std::string key = way > 0 ? "W" : "S";
-  byKeys ? game.press("Space") : game.hold(kFireFinger, "fire_button");
+  if (byKeys)
+    game.press("Space");
+  else
+    game.hold(kFireFinger, "fire_button");
   if (way != 0) byKeys ? game.press(key) : game.hold(kStickFinger, "guide_stick");
   if (!game.waitFor([this] { return !game.has("fire_button"); }, kPatience))
     throw std::runtime_error(order + " does not clear the wave");
-  byKeys ? game.release("Space") : game.lift(kFireFinger);
+  if (byKeys)
+    game.release("Space");
+  else
+    game.lift(kFireFinger);
   if (way != 0) byKeys ? game.release(key) : game.lift(kStickFinger);
 }
 

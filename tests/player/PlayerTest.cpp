@@ -291,7 +291,10 @@ void PlayerTest::reconnect() {
   waitForReply(vmsg::CMD_PLAYER_QUICK_LOGIN);
   game.waitFor([] { return !BasePanel::getIsInLoading(); }, kPatience);
   // An answer that was still owed may have covered it, or led into another scene.
-  dialog.isPanelOnTop() ? game.tap("CommonDialog/yes_btn") : dialog.close();
+  if (dialog.isPanelOnTop())
+    game.tap("CommonDialog/yes_btn");
+  else
+    dialog.close();
 }
 
 void PlayerTest::stepServer() { m_server->step(); }

@@ -75,7 +75,10 @@ bool Traveller::isAnythingComing() {
 bool Traveller::answerScreen() {
   if (tapAny({"dialog_layout", "bg_mask", "LevelUpPanel/ok_btn"})) return true;
   const auto* const guide = dynamic_cast<const GuideView*>(game.find("guide_view"));
-  if (guide && guide->hole()) return followGuide(), true;
+  if (guide && guide->hole()) {
+    followGuide();
+    return true;
+  }
   // Beaten, he takes the panel's advice to see to his weapons, once it has any.
   if (!tapAny({"CFailPanel/entry_3", "CFailPanel/exit_btn"}))
     return CBaseFightScene::running() && tapAny({"sure_btn"});
@@ -147,6 +150,9 @@ void Traveller::fight(double seconds) {
     if (usesSkill && !isOut() && hero().getEP() == hero().getMaxEP()) game.hit("K");
     return isOut() || scene().fightTime() >= end || needsMedicine();
   };
-  isAuto ? game.waitFor(stops, 2 * seconds) : fightUntil(stops, 2 * seconds);
+  if (isAuto)
+    game.waitFor(stops, 2 * seconds);
+  else
+    fightUntil(stops, 2 * seconds);
   if (!isOut() && needsMedicine()) game.hit("E");
 }

@@ -135,7 +135,10 @@ TEST_P(LinkLostInMode, AtItsStartItsEndAndItsResult) {
   arriveAt(place);
 
   strikeAt(mode.end, mishap);
-  mode.isWon ? win() : scene().doHeroDieFail();
+  if (mode.isWon)
+    win();
+  else
+    scene().doHeroDieFail();
   recover();
   EXPECT_FALSE(storedRole().has_fight());
   // Hidden boxes come first, and want a tap.

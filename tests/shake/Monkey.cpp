@@ -148,7 +148,10 @@ void Monkey::tapAnywhere() { m_game.tap(anywhere()); }
 // It stays down while he goes on.
 void Monkey::moveFinger() {
   const int finger = m_dice.oneOf(kFingers);
-  m_dice.below(2) == 0 ? m_game.hold(finger, onAnyWidget()) : m_game.lift(finger);
+  if (m_dice.below(2) == 0)
+    m_game.hold(finger, onAnyWidget());
+  else
+    m_game.lift(finger);
 }
 
 void Monkey::drag() {
@@ -169,7 +172,10 @@ void Monkey::type() {
 
 void Monkey::moveKey() {
   const std::string key = m_dice.oneOf(kHeldKeys);
-  m_dice.below(2) == 0 ? m_game.press(key) : m_game.release(key);
+  if (m_dice.below(2) == 0)
+    m_game.press(key);
+  else
+    m_game.release(key);
 }
 
 void Monkey::hitKey() { m_game.hit(m_dice.oneOf(kHitKeys)); }

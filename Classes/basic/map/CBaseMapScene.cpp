@@ -30,7 +30,10 @@ void load(const std::string& file) {
   if (type == ".ExportJson") {
     CToolUtils::loadArmatureRGBA4444(file);
   } else if (type == ".plist") {
-    needsAllColours(file) ? frames().addSheet(file) : CToolUtils::loadSpriteFrameRGBA4444(file);
+    if (needsAllColours(file))
+      frames().addSheet(file);
+    else
+      CToolUtils::loadSpriteFrameRGBA4444(file);
   } else {
     textures().get(file);
     log("[trace]load res %s", file.c_str());

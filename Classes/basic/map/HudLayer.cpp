@@ -103,7 +103,10 @@ void HudLayer::touchMoved(const Touch& touch) {
 void HudLayer::touchEnded(const Touch&) {
   if (!m_isHeld) return;
   setIsHeld(false);
-  m_delegate ? m_delegate->simpleDPadTouchEnded(*this) : Inactive();
+  if (m_delegate)
+    m_delegate->simpleDPadTouchEnded(*this);
+  else
+    Inactive();
 }
 
 // The knob never leaves the ring: either it stops at the rim, or it drags the ring along.

@@ -97,7 +97,10 @@ void LoadingScreen::setStickActive(bool active) {
   const BaseScene* const scene = BaseScene::running();
   auto* const stick = scene ? dynamic_cast<HudLayer*>(scene->childByTag(LAYER_ID_HUD)) : nullptr;
   if (!stick) return;
-  active ? stick->Active() : stick->Inactive();
+  if (active)
+    stick->Active();
+  else
+    stick->Inactive();
 }
 
 void LoadingScreen::onEnter() {

@@ -63,7 +63,10 @@ public:
   }
   void update(float) override {
     setVisible(!UIBoxLayer::isAnyPanelOpen());
-    isVisible() ? m_notice->resume() : m_notice->pause();
+    if (isVisible())
+      m_notice->resume();
+    else
+      m_notice->pause();
   }
 
 private:

@@ -16,7 +16,10 @@ Armature* playOnce(Node& parent, std::string_view figure, Point place, int z, Ha
                    std::string_view movement) {
   const Ref<Armature> effect = make<Armature>(figure);
   effect->play(movement, Armature::Loop::Once);
-  if (!effect->isPlaying()) return then(), nullptr;
+  if (!effect->isPlaying()) {
+    then();
+    return nullptr;
+  }
 
   effect->setPosition(place);
   effect->onMovement([then](Armature& done, MovementEvent, const std::string&) {

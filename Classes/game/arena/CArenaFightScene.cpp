@@ -80,7 +80,10 @@ void CArenaFightScene::sortPlacements() {
   std::erase_if(getMap().MonsterData, [this](const Ref<CEnemyData>& placement) {
     const int end = std::clamp(placement->Stage, 1, m_stageCount) * getMap().ScreenW;
     if (placement->X > end) placement->X = end - kSectionEndMargin;
-    if (placement->Id == kOpponentPlace) return m_opponentPlaces.push_back(placement), true;
+    if (placement->Id == kOpponentPlace) {
+      m_opponentPlaces.push_back(placement);
+      return true;
+    }
 
     const auto row = monsterRow(*placement);
     const bool isBoss = row && row->monstertype() == ROLE_GREAT_BOSS;

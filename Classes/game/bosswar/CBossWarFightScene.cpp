@@ -204,6 +204,9 @@ void CBossWarFightScene::doWarOver(bool isBossKilled) {
   handleGameOver();
   if (m_cover) m_cover.get()->removeFromParent();
   m_boss->Resume();
-  isBossKilled ? m_boss->SyncHP(0) : m_boss->ForceIdle();
+  if (isBossKilled)
+    m_boss->SyncHP(0);
+  else
+    m_boss->ForceIdle();
   hud().showBoss(*m_boss);
 }

@@ -104,8 +104,10 @@ void CityProxy::sendPlayerSetPosRqst(Point direction, Point position) {
 void CityProxy::sendPlayerAtkRqst(bool begins, Point direction, Point position) {
   Request rqst = request(begins ? vmsg::CMD_SCENE_START_ATTACK : vmsg::CMD_SCENE_STOP_ATTACK);
   vmsg::CSSceneOSDRequest& body = *rqst->mutable_sceneosdrequest();
-  begins ? write(*body.mutable_playerstartatk_rqst(), direction, position)
-         : write(*body.mutable_playerstopatk_rqst(), direction, position);
+  if (begins)
+    write(*body.mutable_playerstartatk_rqst(), direction, position);
+  else
+    write(*body.mutable_playerstopatk_rqst(), direction, position);
 }
 
 void CityProxy::sendPlayerSkillInSceneRqst(uint32_t skill, Point direction, Point position) {

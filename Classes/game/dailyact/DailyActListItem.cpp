@@ -62,7 +62,10 @@ void DailyActListItem::updateWorldBossTishen(uint32_t delegated) {
 }
 
 void DailyActListItem::updateUI() {
-  getActID() == vmsg::ACT_WORLD_BOSS ? updateWorldBossAct() : showButtonOrState();
+  if (getActID() == vmsg::ACT_WORLD_BOSS)
+    updateWorldBossAct();
+  else
+    showButtonOrState();
 }
 
 void DailyActListItem::showButtonOrState() {

@@ -87,7 +87,10 @@ void EvolutionPanel::switchTab(int tab) {
     widget<ui::Layout>(name).setEnabled(tab == TAB_EVOLUTION);
   for (const char* name : {"set_skill_layout", "skills_layout"})
     widget<ui::Layout>(name).setEnabled(tab == TAB_SKILLS);
-  tab == TAB_EVOLUTION ? updateEvolution() : updateSkills();
+  if (tab == TAB_EVOLUTION)
+    updateEvolution();
+  else
+    updateSkills();
 }
 
 // --- The steps

@@ -84,7 +84,10 @@ void CFightControl::doEliteFightEnd() {
 
 void CFightControl::doDailyFightEnd() {
   tidyUp();
-  isWon() ? showResult() : showLoss();
+  if (isWon())
+    showResult();
+  else
+    showLoss();
 }
 
 void CFightControl::showLoss() {

@@ -154,8 +154,10 @@ void GuardActScene::doDestroyBaseNotify(const vmsg::CSCVZDestroyBaseNotify& news
 
 void GuardActScene::doHitedNotify(const vmsg::CSCVZHitedNotify& news) {
   const auto id = static_cast<uint32_t>(news.uin());
-  id > rules::kLastDefenceMonster ? m_players.syncHP(id, news.hp())
-                                  : m_monsters.syncHP(id, news.hp());
+  if (id > rules::kLastDefenceMonster)
+    m_players.syncHP(id, news.hp());
+  else
+    m_monsters.syncHP(id, news.hp());
 }
 
 // --- The own hero

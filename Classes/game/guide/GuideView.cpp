@@ -61,7 +61,10 @@ void GuideView::show(const Rect& hole, const std::string& shape) {
 
 void GuideView::cutHole() {
   m_mask->closeHoles();
-  m_isCircle ? m_mask->cutCircle(m_hole->middle(), m_hole->width / 2) : m_mask->cutBox(*m_hole);
+  if (m_isCircle)
+    m_mask->cutCircle(m_hole->middle(), m_hole->width / 2);
+  else
+    m_mask->cutBox(*m_hole);
 }
 
 void GuideView::hide() {

@@ -60,7 +60,10 @@ void LotteryPanel::updateUI() {
 // Counted from the server's answer on, so a door is never free here before it is there.
 void LotteryPanel::showWait(Door& door, uint32_t seconds) {
   door.isFree = seconds == 0;
-  door.isFree ? door.untilFree.stop() : door.untilFree.start(seconds);
+  if (door.isFree)
+    door.untilFree.stop();
+  else
+    door.untilFree.start(seconds);
   widget<ui::Image>("text_" + door.name + "_free_img").setVisible(door.isFree);
   widget<ui::Layout>(door.name + "_price_layout").setVisible(!door.isFree);
   widget<ui::Label>(door.name + "_val_txt")

@@ -60,7 +60,10 @@ void CNihilityControl::doNihilityStartRsp() {
   m_genPanel.ifOpen(&BasePanel::close);
   m_nihilityPanel.ifOpen(&BasePanel::close);
   the<CityControl>().getProxy().stopOSD();
-  m_isContinue ? m_run.resume(m_history) : m_run.begin(the<GenControl>().getGenInfo());
+  if (m_isContinue)
+    m_run.resume(m_history);
+  else
+    m_run.begin(the<GenControl>().getGenInfo());
   SceneManager::sharedSceneManager().enterScene(kFloorScene);
 }
 

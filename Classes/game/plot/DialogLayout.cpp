@@ -91,7 +91,10 @@ void DialogLayout::showSpeaker() {
   if (line().roletype() == ROLE_HERO) return showPlayer();
   const auto* const person =
       line().roletype() == ROLE_NPC ? the<NPCCfgMaster>().getNPCCfgByID(line().roleid()) : nullptr;
-  person ? showPerson(person->npcname(), person->showid()) : showPerson("", "");
+  if (person)
+    showPerson(person->npcname(), person->showid());
+  else
+    showPerson("", "");
 }
 
 void DialogLayout::arrange(bool isHeadRight) {

@@ -108,7 +108,10 @@ void RefitMaterialPanel::showItem() {
   const bool hasRecipe = row && !row->dotaitemneeds().empty();
   m_recipe->setEnabled(hasRecipe);
   m_drops->setEnabled(!hasRecipe);
-  hasRecipe ? showRecipe(*row) : showDrops(m_path.back());
+  if (hasRecipe)
+    showRecipe(*row);
+  else
+    showDrops(m_path.back());
 }
 
 void RefitMaterialPanel::showRecipe(const vo::DotaItemCfg& item) {

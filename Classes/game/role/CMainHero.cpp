@@ -45,7 +45,10 @@ CQStageEntityObj townsman(uint32_t showID, uint32_t weaponCfgID) {
 
 int CMainHero::GetResourceNames(uint32_t weaponCfgID, uint32_t showID, std::string& name) {
   const auto* const weapon = the<CWeaponCfgMaster>().GetWeaponCfgByID(weaponCfgID);
-  if (!weapon) return log("no cfg is found for weapon %u", weaponCfgID), -1;
+  if (!weapon) {
+    log("no cfg is found for weapon %u", weaponCfgID);
+    return -1;
+  }
   const char* const hero = the<CHeroCfgMaster>().GetResName(showID);
   if (!hero) {
     log("[error]CBaseFightScene::initMainHero, get hero res name fail! cfg id %u", showID);
@@ -188,7 +191,10 @@ void CMainHero::stateChangeByAttack(bool isHeld) {
   if (isPressed && getMyState() == ActionState::IDLE && !GetIsControlledByAI())
     raise(TRY_KICK_ENIMY_EVENT);
   holdFire(isHeld);
-  isHeld ? openFire() : ceaseFire();
+  if (isHeld)
+    openFire();
+  else
+    ceaseFire();
 }
 
 void CMainHero::holdFire(bool isHeld) {

@@ -51,7 +51,10 @@ bool CQStageEntity::LoadActionRes(bool emerge) {
   if (!loadBody(m_resPath)) return false;
   m_figure.addBarAndShadow();
   m_figure.showBar(!isBoss() && getRoleType() != ROLE_HERO && getRoleType() != ROLE_NPC);
-  emerge ? Emerge() : Idle();
+  if (emerge)
+    Emerge();
+  else
+    Idle();
   return true;
 }
 
@@ -64,7 +67,10 @@ bool CQStageEntity::loadBody(const std::string& resPath) {
 }
 
 void CQStageEntity::Emerge() {
-  m_figure.play(m_obj.EmergeAct, Loop::Once) ? enter(EMERGING) : Idle();
+  if (m_figure.play(m_obj.EmergeAct, Loop::Once))
+    enter(EMERGING);
+  else
+    Idle();
   playNamedSound(m_obj.EmergeVoice);
 }
 

@@ -105,7 +105,10 @@ void CQStageEntity::loseHP(uint64_t loss, uint64_t left) {
   ShowHurt(loss);
   HPChange();
   m_figure.resetColor();
-  checkIsDied() ? Die() : Hurt();
+  if (checkIsDied())
+    Die();
+  else
+    Hurt();
 }
 
 bool CQStageEntity::takeHurtAction() {

@@ -47,7 +47,10 @@ void AwardRow::show(const Things& things) {
   for (const Thing& thing : things) {
     const Ref<IconFrameCell> cell = cellOf(thing);
     cell->setName("cell_" + std::to_string(cells.size()));
-    list ? list->addItem(cell) : m_box->add(cell);
+    if (list)
+      list->addItem(cell);
+    else
+      m_box->add(cell);
     cells.push_back(cell);
   }
   if (!list) placeSideBySide(cells, m_box->localRect(), m_align);

@@ -59,7 +59,10 @@ void PromptPayPanel::onOpen() {
   showTitle(level);
   m_intro->setEnabled(!isTop);
   m_top->setEnabled(isTop);
-  isTop ? showTopLevel(level) : showNextLevel(level);
+  if (isTop)
+    showTopLevel(level);
+  else
+    showNextLevel(level);
 }
 
 // What was used up may be there again: the screen below knows.

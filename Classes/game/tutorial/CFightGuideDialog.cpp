@@ -9,7 +9,10 @@ void CFightGuideDialog::initUI() {
 }
 
 void CFightGuideDialog::showDialog(const com::cfg::vo::FightGuideCfg& step) {
-  step.isplayer() ? showPlayer() : showPerson(step.monname(), "fight_guide");
+  if (step.isplayer())
+    showPlayer();
+  else
+    showPerson(step.monname(), "fight_guide");
   putHead(!step.isplayer());
   m_words->setText(step.desc());
   setX(*m_tip, m_words->position().x + m_words->size().width / 2);

@@ -22,7 +22,10 @@ int UpdateHelper::MakeDirs(const std::string& path) {
     made /= level;
     std::error_code error;
     if (level.empty() || fs::is_directory(made, error)) continue;
-    if (fs::exists(made, error)) return log("expect directory %s", made.c_str()), -1;
+    if (fs::exists(made, error)) {
+      log("expect directory %s", made.c_str());
+      return -1;
+    }
     if (!fs::create_directory(made, error)) {
       log("[error]MakeDirs,Fail to create directory %s", made.c_str());
       return -1;

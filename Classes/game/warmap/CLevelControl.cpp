@@ -84,7 +84,10 @@ void CLevelControl::enterStage(uint32_t stage, uint32_t friendUin) {
   the<CLevelObj>().setEnterLevelID(stage);
   the<CLevelObj>().setIsHasFriend(false);  // until the server has sent him
   the<CFightObj>().setFightType(FightType::STAGE);
-  friendUin ? proxy().sendInviteFriendFightRqst(friendUin) : proxy().sendQueryPlayerFightInfo();
+  if (friendUin)
+    proxy().sendInviteFriendFightRqst(friendUin);
+  else
+    proxy().sendQueryPlayerFightInfo();
   BasePanel::showLoading();
 }
 

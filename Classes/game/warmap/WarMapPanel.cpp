@@ -163,7 +163,10 @@ void WarMapPanel::switchTab(int tab) {
 
 void WarMapPanel::updateUI() {
   m_tabList->setEnabled(the<WarMapControl>().isEliteWarOpen());
-  m_tab == TAB_ELITE ? updateEliteTab() : updateNormalTab();
+  if (m_tab == TAB_ELITE)
+    updateEliteTab();
+  else
+    updateNormalTab();
   m_isTabFresh = false;
   updatePageStat();
   closeLoading();
@@ -203,7 +206,10 @@ void WarMapPanel::updatePageStat() {
     pages().page(static_cast<size_t>(i))->setEnabled(std::abs(i - shown) <= 1);
   widget<ui::Image>("chapter_title_img")
       .setPicture("war_map/text_chapter_" + intToString(shownChapter()) + ".png");
-  m_tab == TAB_ELITE ? showEliteActions() : showStarBox();
+  if (m_tab == TAB_ELITE)
+    showEliteActions();
+  else
+    showStarBox();
 }
 
 // --- The normal tab

@@ -143,7 +143,10 @@ private:
     const bool ownEvents = std::ranges::any_of(line.block, [](auto& l) { return l.verb == "on"; });
     if (ownEvents) move.events.clear();
     for (const Line& below : line.block) {
-      below.verb == "on" ? event(below, move) : track(below, move);
+      if (below.verb == "on")
+        event(below, move);
+      else
+        track(below, move);
     }
 
     const auto old = std::ranges::find(m_figure.moves, move.name, &FigureMove::name);

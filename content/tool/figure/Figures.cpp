@@ -24,7 +24,10 @@ using Json = rapidjson::Writer<rapidjson::StringBuffer>;
 
 void number(Json& json, double value) {
   const double rounded = std::round(value * 100) / 100;
-  rounded == std::round(rounded) ? json.Int(int(rounded)) : json.Double(rounded);
+  if (rounded == std::round(rounded))
+    json.Int(int(rounded));
+  else
+    json.Double(rounded);
 }
 
 void number(Json& json, const char* key, double value) {

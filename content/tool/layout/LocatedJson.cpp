@@ -53,9 +53,18 @@ private:
     place = std::move(value);
     return &place;
   }
-  bool put(Json value) { return add(std::move(value)), true; }
-  bool open(Json::Type type) { return m_open.push_back(add({.type = type})), true; }
-  bool close() { return m_open.pop_back(), true; }
+  bool put(Json value) {
+    add(std::move(value));
+    return true;
+  }
+  bool open(Json::Type type) {
+    m_open.push_back(add({.type = type}));
+    return true;
+  }
+  bool close() {
+    m_open.pop_back();
+    return true;
+  }
 
   const rapidjson::StringStream& m_stream;
   std::string_view m_text;

@@ -97,8 +97,10 @@ vmsg::CSArenaEndFightRsp bookFight(Turn& turn, Role& attacker, Role& defender, O
   attack.set_coinchange(gains.coinchange());
   attack.set_scorechange(addScore(
       attacker, isWon ? int64_t{global.arenawinscore()} : -int64_t{global.arenalosescore()}));
-  isWon ? attacker.set_arena_wins(attacker.arena_wins() + 1)
-        : attacker.set_arena_losses(attacker.arena_losses() + 1);
+  if (isWon)
+    attacker.set_arena_wins(attacker.arena_wins() + 1);
+  else
+    attacker.set_arena_losses(attacker.arena_losses() + 1);
 
   vmsg::CSArenaOneRecord& defence = addRecord(defender, attacker, false, outcome);
   if (isWon) defence.set_scorechange(punishDefender(defender));

@@ -108,7 +108,10 @@ void CArenaPanel::showCoolDown(uint32_t seconds) {
   m_wait->setEnabled(waits);
   m_matchCost->setVisible(!waits);
   setUsable(*m_match, !waits);
-  waits ? m_coolDown.start(seconds) : stopCoolDown();
+  if (waits)
+    m_coolDown.start(seconds);
+  else
+    stopCoolDown();
 }
 
 // --- Taps

@@ -44,7 +44,10 @@ void RoleCardLayout::updateRoleInfo(const vmsg::CSPlayerInfo& player,
   showValue("hit", shownHit(detail.hitwithoutinitval()), 0);
 
   const auto* const weapon = the<CWeaponCfgMaster>().GetWeaponCfgByID(detail.weapon().cfgid());
-  weapon ? m_weapon.setWeapon(detail.weapon()) : m_weapon.clearInfo();
+  if (weapon)
+    m_weapon.setWeapon(detail.weapon());
+  else
+    m_weapon.clearInfo();
   m_stars.setStarNum(weapon ? weapon->initstar() : 0);
   for (EquipCell& cell : m_equipment) cell.clearInfo();
   for (const vmsg::CSEquipInfo& piece : detail.equiplst()) {

@@ -61,7 +61,10 @@ void CFightEndlessShowPanel::showResult(const vmsg::CSInfiniteEndRsp& reply) {
   m_chestPlace->removeAll();
 
   const Ref<Armature> chest = lightUp(kChest, "baoxiang");
-  if (!chest) return log("[error]fail to load baoxiang armature"), showNextElmt();
+  if (!chest) {
+    log("[error]fail to load baoxiang armature");
+    return showNextElmt();
+  }
   chest->setScale(kChestScale);
   m_chestPlace->add(chest);
 }
@@ -90,7 +93,10 @@ void CFightEndlessShowPanel::showNextElmt() {
   m_box->addCell(cell);
 
   const Ref<Armature> glow = lightUp(kGlow, getLastCellAniName(award));
-  if (!glow) return log("[error]fail to load cell armature"), showNextElmt();
+  if (!glow) {
+    log("[error]fail to load cell armature");
+    return showNextElmt();
+  }
   glow->setPosition(cell->iconPlace());
   cell->add(glow, -1);
 }

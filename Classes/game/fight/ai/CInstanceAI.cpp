@@ -23,8 +23,11 @@ void CInstanceAI::UpdateInstanceByAI() {
 
 void CInstanceAI::think(CQStageEntity& fighter) {
   auto* const hero = dynamic_cast<CMainHero*>(&fighter);
-  if (fighter.getRoleParty() == ROLE_PARTY_ENEMY)
-    hero ? m_heroes.UpdateHostilePlayerByAI(*hero) : m_monsters.UpdateMonsterByAI(fighter);
-  else if (fighter.getRoleParty() == ROLE_PARTY_PLAYER && hero)
+  if (fighter.getRoleParty() == ROLE_PARTY_ENEMY) {
+    if (hero)
+      m_heroes.UpdateHostilePlayerByAI(*hero);
+    else
+      m_monsters.UpdateMonsterByAI(fighter);
+  } else if (fighter.getRoleParty() == ROLE_PARTY_PLAYER && hero)
     m_heroes.UpdateFriendByAI(*hero);
 }

@@ -42,7 +42,10 @@ bool isInPatrolArea(const CQStageEntity& monster, Point gap) {
 const CQStageEntity& MonsterAI::hero() const { return *m_stage.getMainHero(); }
 
 void MonsterAI::send(CQStageEntity& monster, Point target) {
-  monster.mind.IsNeedPath ? m_stage.walkFighterTo(monster, target) : monster.WalkTo(target);
+  if (monster.mind.IsNeedPath)
+    m_stage.walkFighterTo(monster, target);
+  else
+    monster.WalkTo(target);
 }
 
 void MonsterAI::UpdateMonsterByAI(CQStageEntity& monster) {

@@ -31,7 +31,10 @@ void CFightBossHeadUI::setBossType(const std::string& head) {
 }
 
 void CFightBossHeadUI::setHPPercent(uint64_t hp, uint64_t max) {
-  hp == 0 ? setVisible(false) : show(barsOf(hp, max));
+  if (hp == 0)
+    setVisible(false);
+  else
+    show(barsOf(hp, max));
 }
 
 void CFightBossHeadUI::show(Bars bars) {

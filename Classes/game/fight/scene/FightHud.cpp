@@ -215,7 +215,10 @@ void FightHud::setAtkBtnEnable(bool isEnabled) {
     button->setTouchEnabled(isEnabled);
   for (SkillButton* const button : m_skillButtons) button->setBtnEnable(isEnabled);
   m_fireButton->setFocused(isEnabled && m_fireButton->finger());
-  isEnabled ? m_pad->Active() : m_pad->Inactive();
+  if (isEnabled)
+    m_pad->Active();
+  else
+    m_pad->Inactive();
 }
 
 void FightHud::openModuleEffect(ui::Widget& button) {

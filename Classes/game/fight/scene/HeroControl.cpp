@@ -108,7 +108,10 @@ void HeroControl::mainHeroCeaseShoot() {
 
 void HeroControl::handleSkillClickEvent(SkillButton::Kind kind) {
   if (!hero().IsAttackable() || m_isTakenOver) return;
-  if (kind == SkillButton::DODGE) return hero().isBackDashable() ? hero().BackDash() : void();
+  if (kind == SkillButton::DODGE) {
+    if (hero().isBackDashable()) hero().BackDash();
+    return;
+  }
 
   const CQSkillCell* const skill = hero().skills().GetSkillByIdx(kind);
   if (!skill) return;

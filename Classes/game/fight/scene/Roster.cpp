@@ -26,7 +26,10 @@ void keepOutOfBlocks(CQStageEntity& fighter, const BlockGrid& grid) {
   if (followsWay || grid.isPointCanWalk(wanted)) return;
   fighter.RollBackPosition(false);
   const Point place = keptOnFreeCells(grid, fighter.position(), wanted);
-  place == fighter.position() ? fighter.RollBackPosition(true) : fighter.SetEnityPosition(place);
+  if (place == fighter.position())
+    fighter.RollBackPosition(true);
+  else
+    fighter.SetEnityPosition(place);
 }
 
 }  // namespace

@@ -41,7 +41,10 @@ void CNihilityPanel::updateRank(int rank) {
 
 void CNihilityPanel::sendStart() {
   CNihilityControl& tower = the<CNihilityControl>();
-  tower.getbIsContinue() ? tower.getContinuePanel().open() : tower.getGenPanel().open();
+  if (tower.getbIsContinue())
+    tower.getContinuePanel().open();
+  else
+    tower.getGenPanel().open();
 }
 
 Node* CNihilityPanel::getGuideNodeByName(const std::string& name) {

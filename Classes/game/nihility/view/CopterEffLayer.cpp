@@ -24,7 +24,10 @@ constexpr int kCopterZ = 2;
 
 std::vector<CopterEffLayer::Target> CopterEffLayer::analyseInfo() {
   const std::optional<LevelMap> map = LevelMap::read("coptermap");
-  if (!map) return log("CopterEffLayer::analyseInfo failed"), std::vector<Target>{};
+  if (!map) {
+    log("CopterEffLayer::analyseInfo failed");
+    return std::vector<Target>{};
+  }
 
   std::vector<Target> targets;
   for (const CEnemyData* const placement : map->MonsterData) {

@@ -51,7 +51,10 @@ bool CBuff::Play(const std::string& figure) {
   const Ref<Armature> armature = Armature::find(figure);
   if (!armature) return false;
   add(armature);
-  if (!armature->hasMovement("emerge")) return armature->play("fly", Armature::Loop::Forever), true;
+  if (!armature->hasMovement("emerge")) {
+    armature->play("fly", Armature::Loop::Forever);
+    return true;
+  }
   armature->play("emerge", Armature::Loop::Once);
   armature->onMovement([](Armature& shown, MovementEvent event, const std::string&) {
     if (event == MovementEvent::Complete) shown.play("fly", Armature::Loop::Forever);

@@ -20,7 +20,10 @@ constexpr float kTintSeconds = 0.1f;
 
 bool FighterFigure::setBody(const std::string& name, bool isDrawnLookingLeft) {
   const Ref<Armature> body = Armature::find(name);
-  if (!body) return logOnce("[error]the figure %s of a fighter is not loaded", name.c_str()), false;
+  if (!body) {
+    logOnce("[error]the figure %s of a fighter is not loaded", name.c_str());
+    return false;
+  }
   if (m_body) m_body->removeFromParent();
   m_body = body;
   m_isDrawnLookingLeft = isDrawnLookingLeft;
@@ -124,8 +127,10 @@ void FighterFigure::update(float seconds) {
 Ref<Armature> FighterFigure::makeEffect(const std::string& name) {
   const Ref<Armature> effect = isNamed(name) ? Armature::find(name) : nullptr;
   if (!effect) return nullptr;
-  if (!effect->hasMovement("fly"))
-    return logOnce("error!!! animation %s has no action fly!", name.c_str()), nullptr;
+  if (!effect->hasMovement("fly")) {
+    logOnce("error!!! animation %s has no action fly!", name.c_str());
+    return nullptr;
+  }
   effect->play("fly", Loop::Once);
   effect->onMovement(
       [](Armature& done, MovementEvent, const std::string&) { done.removeFromParent(); });

@@ -52,7 +52,10 @@ void FighterSigns::ShowBloodNum(uint64_t amount, Number kind, double now) {
   const double delay = m_lastNumberTime ? *m_lastNumberTime + kSecondsBetweenNumbers - now : 0;
   m_lastNumberTime = now;
   const Waiting number{amount, kind, now, static_cast<float>(delay)};
-  delay > 0 ? m_waiting.push_back(number) : showNumber(number);
+  if (delay > 0)
+    m_waiting.push_back(number);
+  else
+    showNumber(number);
 }
 
 void FighterSigns::showNumber(const Waiting& number) {
@@ -76,7 +79,10 @@ void FighterSigns::letRise(Node& sign) {
 void FighterSigns::update(float seconds) {
   for (Rising& rising : m_rising) {
     rising.age += seconds;
-    rising.age < kLifeSeconds ? pose(rising) : rising.sign->removeFromParent();
+    if (rising.age < kLifeSeconds)
+      pose(rising);
+    else
+      rising.sign->removeFromParent();
   }
   std::erase_if(m_rising, [](const Rising& rising) { return !rising.sign->parent(); });
 

@@ -16,7 +16,10 @@ CQSkillCell cellOf(uint32_t skillID) {
   CQSkillCell cell;
   if (skillID == 0) return cell;
   const vo::SkillCfg* const row = the<CSkillCfgMaster>().GetSkillCfgByID(skillID);
-  if (!row) return eng::log("unknown skill id %u", skillID), cell;
+  if (!row) {
+    eng::log("unknown skill id %u", skillID);
+    return cell;
+  }
   cell.SkillID = skillID;
   cell.Cfg = *row;
   return cell;
