@@ -30,17 +30,15 @@ namespace {
 
 constexpr int kLevels = 4;
 constexpr unsigned kDigits = 20;
-constexpr float kLevelScale = 0.7f;
 
 // How each kind of award is shown. The count's place is taken from the icon.
 constexpr struct {
   unsigned type;
   const char* icon;
-  bool showsLevel;
 } kAwardLooks[] = {
-    {vmsg::THING_COIN, "dailyinstance/coin_tip_img.png", false},
-    {vmsg::THING_EXP, "dailyinstance/exp_tip_img.png", false},
-    {vmsg::THING_ITEM, "dailyinstance/energy_tip_img.png", true},
+    {vmsg::THING_COIN, "dailyinstance/coin_tip_img.png"},
+    {vmsg::THING_EXP, "dailyinstance/exp_tip_img.png"},
+    {vmsg::THING_ITEM, "dailyinstance/energy_tip_img.png"},
 };
 
 std::string posterSheet(const vo::DailyInstanceCfg& row) {
@@ -74,8 +72,6 @@ void DailyInstancePanel::initUI() {
   m_list->onSelect(
       {this, [this](ui::ListView&, int index) { select(static_cast<size_t>(index)); }});
   m_awardCount = addNumber(m_awardIcon, {40, 0});
-  m_awardLevel = addNumber(m_awardIcon, {14, -20});
-  m_awardLevel->setScale(kLevelScale);
   m_power = addNumber(widget<ui::Widget>("img_fp_tip"), {60, 0});
 }
 
@@ -145,10 +141,10 @@ void DailyInstancePanel::showLvTabByIdx(int level) {
 
   widget<ui::Image>("img_mask").setPicture(maskOf(level));
   m_power->setNum(std::to_string(chosen->fp()));
-  showAward(chosen->awardpkgid(), level);
+  showAward(chosen->awardpkgid());
 }
 
-void DailyInstancePanel::showAward(uint32_t packageID, int level) {
+void DailyInstancePanel::showAward(uint32_t packageID) {
   const Things things = thingsOfPackage(packageID);
   if (things.size() != 1)
     return log("[warn]DailyInstancePanel::showLvTabByIdx, invalid pkg elmt size: %zu!",
@@ -158,7 +154,6 @@ void DailyInstancePanel::showAward(uint32_t packageID, int level) {
     if (look.type != things[0].type) continue;
     m_awardIcon->setPicture(look.icon);
     m_awardCount->setNum(std::to_string(things[0].count));
-    m_awardLevel->setNum(look.showsLevel ? std::to_string(level + 1) : "");
   }
 }
 

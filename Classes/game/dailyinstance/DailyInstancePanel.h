@@ -30,7 +30,7 @@ private:
   void updateVipTipTxt();
   void updateSelInsance();
   void showLvTabByIdx(int level);
-  void showAward(uint32_t packageID, int level);
+  void showAward(uint32_t packageID);
   void doStartFight();
 
   std::vector<int> m_keys;  // in the order of the list
@@ -43,6 +43,5 @@ private:
                   {"tab_btn_0", "tab_btn_1", "tab_btn_2", "tab_btn_3"},
                   {this, &DailyInstancePanel::showLvTabByIdx}};
   eng::Ref<ImageNumber> m_awardCount;
-  eng::Ref<ImageNumber> m_awardLevel;
   eng::Ref<ImageNumber> m_power;
 };

@@ -21,7 +21,8 @@ private:
   // A tab's number is that of its part.
   TabRow m_tabs{*this,
                 {"btn_tab_all", "btn_tab_ring", "btn_tab_armor", "btn_tab_cloth", "btn_tab_shoe"},
-                {this, &EquipLibListPanel::filterEquipByPart}};
+                {this, &EquipLibListPanel::filterEquipByPart},
+                TabRow::Titles::GROWING};
   Child<eng::ui::ListView> m_rows{*this, "table"};
   Child<eng::ui::Label> m_none{*this, "empty_txt"};
 };

@@ -29,7 +29,8 @@ void GearPanel::bind(GearCard& card, const char* cardLayout, std::vector<Tab> ta
     each.tab->setVisible(false);
     buttons.emplace_back(each.button);
   }
-  m_buttons.emplace(*this, buttons, Handler<int>{this, &GearPanel::showChildLayout});
+  m_buttons.emplace(*this, buttons, Handler<int>{this, &GearPanel::showChildLayout},
+                    TabRow::Titles::GROWING);
 }
 
 // --- Showing

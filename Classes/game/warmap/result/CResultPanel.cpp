@@ -60,14 +60,21 @@ void CResultPanel::updateUI() {
   const CFightObj& fight = the<CFightObj>();
   widget<ui::Label>("time_txt")
       .setText(TimeEx::getStringTimeForInt(static_cast<int>(fight.getTotalTime()), "hms"));
-  widget<ui::Label>("exp_txt").setText(intToString(fight.getAwardInfo().awardexp()));
-  widget<ui::Label>("coin_txt").setText(intToString(fight.getAwardInfo().awardcoin()));
+  showGain("exp_txt", fight.getAwardInfo().awardexp());
+  showGain("coin_txt", fight.getAwardInfo().awardcoin());
   log("[trace]CResultPanel::updateUI,score %u", fight.getScore());
 
   m_starsShown = 0;
   m_rays->removeAll();
   m_starEffects->removeAll();
   playAndStay(m_rays, kRays, "ks", {}, {this, &CResultPanel::raysSpread});
+}
+
+// With its frame; an elite stage pays neither experience nor coins.
+void CResultPanel::showGain(const char* label, uint32_t amount) {
+  auto& text = widget<ui::Label>(label);
+  text.setText(intToString(amount));
+  text.parent()->setVisible(amount != 0);
 }
 
 void CResultPanel::raysSpread(Armature& rays) {
