@@ -6,6 +6,9 @@
 #include "engine/ui/TextField.h"
 
 class BaseChatPanel : public BasePanel {
+public:
+  void open() override;
+
 protected:
   struct Grid {
     int perRow;
@@ -16,7 +19,6 @@ protected:
       : BasePanel(std::move(layoutFile)), m_grid(grid) {}
 
   void initUI() override;
-  void open() override;
   void onClose() override { m_emoticons->setEnabled(false); }
 
   // The text is not empty. False leaves it in the field.

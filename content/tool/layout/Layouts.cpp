@@ -73,6 +73,7 @@ constexpr Property kProperties[] = {
     {"touch", kFlag},
     {"bright", kFlag},
     {"highlight", kFlag},
+    {"keys", kText},
     {"children", {.type = Json::Type::list, .expected = "a list of widgets"}},
     {"gravity", kNumber},
     {"margin", numbers(4, -kFar, kFar, "[left, top, right, bottom]")},
