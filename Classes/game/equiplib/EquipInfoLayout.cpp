@@ -12,7 +12,6 @@ EquipInfoLayout::EquipInfoLayout()
                 .figure = "attr_val_txt",
                 .percent = "exp_bar_val_txt",
                 .starsPlace = "stars",
-                .stars = CStarProgressBar::kStars,
                 .levelUpEffect = "ut00070",
                 .advanceEffect = "ut00069"}) {}
 

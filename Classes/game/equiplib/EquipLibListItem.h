@@ -21,7 +21,7 @@ private:
   Child<eng::ui::Label> m_name{*this, "name_txt"};
   Child<eng::ui::Label> m_level{*this, "lv_txt"};
   Child<eng::ui::Image> m_worn{*this, "use_img"};
-  CStarProgressBar m_stars{CStarProgressBar::kStars};
+  CStarProgressBar m_stars;
 };
 
 class EquipLibListItem : public BaseLayout {

@@ -9,9 +9,7 @@ namespace {
 
 class EquipSelMatItem : public MaterialRow {
 public:
-  EquipSelMatItem()
-      : MaterialRow("ui_v2/equip_sel_mat_panel_item.ExportJson", "bg_cell",
-                    CStarProgressBar::kStars) {}
+  EquipSelMatItem() : MaterialRow("ui_v2/equip_sel_mat_panel_item.ExportJson", "bg_cell") {}
 
   void setSelected(bool selected) override {
     MaterialRow::setSelected(selected);

@@ -26,7 +26,6 @@ protected:
     const char* figure;
     const char* percent;
     const char* starsPlace;
-    unsigned stars;
     // Figures
     const char* levelUpEffect;
     const char* advanceEffect;
@@ -58,7 +57,7 @@ private:
   Child<eng::ui::Label> m_figure{*this, m_style.figure};
   Child<eng::ui::Label> m_percent{*this, m_style.percent};
   Child<eng::ui::LoadingBar> m_bar{*this, "exp_bar"};
-  CStarProgressBar m_stars{m_style.stars};
+  CStarProgressBar m_stars;
   eng::Ref<eng::Armature> m_levelUpEffect;
   eng::Ref<eng::Armature> m_advanceEffect;
 };

@@ -46,7 +46,7 @@ void VIPDetailLayout::initUI() {
   m_level = VipOffer::addLevelNumber(widget<ui::Image>("privilege_img"));
   m_level->setAnchor({0.5f, 0.5f});
   m_level->setScale(kLevelScale);
-  m_stars = make<CStarProgressBar>(CStarProgressBar::kStars);
+  m_stars = make<CStarProgressBar>();
   m_stars->fitInto(widget<ui::Widget>("weapon_stars"));
   for (ThingSlot& slot : m_awards) explainOnTap(slot);
   explainOnTap(m_weapon);

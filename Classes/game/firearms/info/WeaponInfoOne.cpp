@@ -24,7 +24,6 @@ WeaponInfoOne::WeaponInfoOne()
                 .figure = "atk_val_txt",
                 .percent = "exp_per_txt",
                 .starsPlace = "bg_star",
-                .stars = CStarProgressBar::kStars,
                 .levelUpEffect = "ut00066",
                 .advanceEffect = "ut00065"}) {}
 
