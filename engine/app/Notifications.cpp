@@ -38,8 +38,7 @@ void Notifications::observe(std::string_view name, OwnedHandler<Object*> handler
   m_observers->sweep();  // else the dead would pile up for as long as nothing is posted
   auto& all = m_observers->all;
   if (!handler || std::any_of(all.begin(), all.end(), same)) return;
-  const Handler<Object*>& plain = handler;  // converted, it would be wrapped into one without owner
-  all.push_back({std::string(name), object, plain});
+  all.push_back({std::string(name), object, std::move(handler)});
 }
 
 void Notifications::stop(const Object& observer, std::string_view name) {

@@ -10,9 +10,6 @@ namespace {
 // Sums of frame times miss an interval by less than this.
 constexpr double kTolerance = 1e-6;
 
-// The handler itself. Converted, it would be wrapped into one that has no owner.
-const Handler<float>& plain(const Handler<float>& handler) { return handler; }
-
 }  // namespace
 
 struct Scheduler::Entry {
@@ -79,13 +76,13 @@ void Scheduler::add(Phase phase, Handler<float> handler, float interval, bool on
 }
 
 void Scheduler::everyFrame(OwnedHandler<float> handler) {
-  add(Phase::Frame, plain(handler), 0, false);
+  add(Phase::Frame, std::move(handler), 0, false);
 }
 void Scheduler::every(float seconds, OwnedHandler<float> handler) {
-  add(Phase::Timer, plain(handler), seconds, false);
+  add(Phase::Timer, std::move(handler), seconds, false);
 }
 void Scheduler::once(float seconds, OwnedHandler<float> handler) {
-  add(Phase::Timer, plain(handler), seconds, true);
+  add(Phase::Timer, std::move(handler), seconds, true);
 }
 
 bool Scheduler::has(const Handler<float>& handler) const { return m_entries->find(handler); }

@@ -46,7 +46,7 @@ public:
 
   // A lambda without an owner: only for what outlives its sender.
   template <class F>
-  requires(!std::is_same_v<std::remove_cvref_t<F>, Handler> &&
+  requires(!std::is_base_of_v<Handler, std::remove_cvref_t<F>> &&
            (std::is_invocable_v<F&, Args...> || std::is_invocable_v<F&>)) Handler(F function)
       : m_call(std::make_shared<Call>(nullptr, wrap(std::move(function)))) {}
 
