@@ -29,6 +29,7 @@ TEST_F(DefenceTest, AHeroAloneHoldsAllWavesAndIsPaidInTheCity) {
   game.tap("activity_1/dummy_btn");
   ASSERT_TRUE(game.waitFor([] { return GuardActScene::running(); }, 20));
   game.savePicture("defence_waiting.png");
+  ASSERT_TRUE(game.waitFor([] { return !monsters().empty(); }, 10));
 
   bool hasSeenBoss = false;
   ASSERT_TRUE(fightUntil(

@@ -1,4 +1,5 @@
 #include "Classes/CfgMaster/WorldBossLvCfgMaster.h"
+#include "Classes/rules/Defence.h"
 #include "server/Clock.h"
 #include "tests/events/EventsTest.h"
 #include "tests/player/WorldTest.h"
@@ -205,7 +206,8 @@ TEST_F(RoomTest, OnlyItsControllerMovesAMonsterAndABaseFallsTwice) {
   Player& bob = defender("Bob");
   const auto present = bob.last(CMD_SCENE_QUERY_PLAYERS).sceneosdrespond();
   EXPECT_EQ(present.queryplayersceneosdinfo_rsp().monsterosdinfos_size(), 3);
-  EXPECT_EQ(present.queryplayersceneosdinfo_rsp().playerspos(0).scenepoint().xpos(), 400);
+  EXPECT_EQ(present.queryplayersceneosdinfo_rsp().playerspos(0).scenepoint().xpos(),
+            rules::kDefenceStartX);
 
   for (const uint32_t lane : {hers[0].channel(), 5u, ~0u}) {
     reachBase(bob, lane);

@@ -30,7 +30,7 @@ namespace {
 
 enum Texts { TEXT_DEFENCE_OVER = 105, TEXT_BASE_FALLEN = 106, TEXT_LEAVE_DEFENCE = 1705 };
 
-constexpr Point kRevivePoint{300, 200};
+constexpr Point kRevivePoint{rules::kDefenceLeftEnd + 300, 200};
 constexpr int kSecondsToRevive = 5;
 constexpr int kFramesPerHPCheck = 61;
 constexpr float kOverlayMargin = 20;
@@ -62,7 +62,11 @@ Ref<HeroControl> GuardActScene::makeControl() { return make<GuardHeroControl>(*t
 
 void GuardActScene::initMap() {
   CBaseFightScene::initMap();
-  playOnFirst(getMap().ScreenW);
+  setViewBounds({rules::kDefenceLeftEnd, 0, static_cast<float>(getMap().ScreenW), getWalkHeight()});
+}
+
+void GuardActScene::setViewpointCenter(Point point) {
+  followWithin({0, 0, getViewBounds().right(), getWalkHeight()}, point);
 }
 
 void GuardActScene::initMapUI() {

@@ -32,6 +32,8 @@ private:
   void loadMonsterRes() override;
   eng::Ref<HeroControl> makeControl() override;
   void initMap() override;
+  // The view reaches beyond the bases.
+  void setViewpointCenter(eng::Point point) override;
   void initMapUI() override;
   void initMonster() override;
 

@@ -9,7 +9,7 @@ using namespace eng;
 namespace {
 constexpr uint32_t kFirstBasePlace = 5;  // only its height counts
 // They stand in a slant, so that none hides the one behind it.
-constexpr float kFirstBaseX = 40;
+constexpr float kFirstBaseX = rules::kDefenceLeftEnd + 40;
 constexpr float kSlant = 30;
 }  // namespace
 
