@@ -126,21 +126,29 @@ TEST_F(WalkTest, AfterTheWarMapHeStandsBeforeThePortalAndATapOpensItAgain) {
   game.savePicture("town_portal.png");
 }
 
-TEST_F(WalkTest, WhoLivesBesideThePortalCanBeTappedOnArrival) {
+TEST_F(WalkTest, WhoLivesBesideThePortalCanBeTappedOnArrivalAndAfterTheWarMap) {
   const std::pair<uint32_t, uint32_t> cases[] = {{kHarbour, kBolt}, {kPeak, kProfessor}};
-  enterGame();
+  enterGame(atTask(2, vmsg::TASK_IN_PROGRESS));
   for (const auto& [area, person] : cases) {
     if (city().getSceneID() != area) {
       SceneManager::sharedSceneManager().enterScene(area);
       waitForScene(area);
     }
     settle();
-    game.savePicture("town_arrival_" + std::to_string(area) + ".png");
-    const Point start = hero().position();
-    tapGround(placeOf(person) + Point{0, 60});
-    ASSERT_TRUE(arrives());
-    EXPECT_LE(hero().position().distance(placeOf(person)), Townsfolk::kReach) << person;
-    EXPECT_LE(hero().position().distance(start), 200) << "the pad took the finger";
+    for (const std::string from : {"arrival", "war_map"}) {
+      game.savePicture("town_" + from + "_" + std::to_string(area) + ".png");
+      const Point start = hero().position();
+      tapGround(placeOf(person) + Point{0, 60});
+      ASSERT_TRUE(arrives());
+      EXPECT_LE(hero().position().distance(placeOf(person)), Townsfolk::kReach) << person;
+      EXPECT_LE(hero().position().distance(start), 200) << "the pad took the finger";
+
+      the<CityControl>().moveToBattlePortal();
+      ASSERT_TRUE(game.waitFor([] { return the<WarMapControl>().getWarMapPanel().isOpen(); }, 5));
+      settle();
+      game.hit("Escape");
+      game.run(1);
+    }
   }
 }
 

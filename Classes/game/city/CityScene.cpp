@@ -27,7 +27,7 @@ constexpr int kPortalBelowFigures = 200;  // in z
 constexpr Point kRight{1, 0};
 constexpr float kEdgeWidth = 4;
 // From where he arrives, the nearest people are seen clear of the pad and the buttons.
-constexpr float kBesidePortal = 280;
+constexpr float kBesidePortal = 320;
 // From whom he visits: within their reach, his name below theirs.
 constexpr Point kVisitor{120, -30};
 
@@ -117,13 +117,16 @@ void CityScene::addOwnHero() {
   look.set_showid(user.showID);
   look.set_weaponcfgid(user.weaponCfgID);
   look.set_viplvl(user.VIPLv);
-  const float x = m_portal ? m_portal->position().x - kBesidePortal : kBirthPoint.x;
-  addRole(look, {x, kBirthPoint.y}, kRight);
+  addRole(look, arrivalPlace(), kRight);
 
   CMainHero* const hero = getOwnRole();
   if (!hero) return;
   hero->AddEventListener(CMainHero::WALK_DONE_EVENT, {this, &CityScene::onHeroArrived});
   setViewpointCenter(hero->position());
+}
+
+Point CityScene::arrivalPlace() const {
+  return {m_portal ? m_portal->position().x - kBesidePortal : kBirthPoint.x, kBirthPoint.y};
 }
 
 void CityScene::joinOthers() {
@@ -199,11 +202,12 @@ void CityScene::moveToBattlePortal() {
   moveRoleToDestination(ownUin(), m_portal->position());
 }
 
-// While the war map covers him: he would hang in the gate, and it would not open to him again.
+// While the war map covers him: he would hang in the gate, and it would not open to him again. From
+// close by, he would also see his neighbours beneath the pad.
 void CityScene::leavePortal() {
   CMainHero& hero = *getOwnRole();
   hero.ForceIdle();
-  hero.SetEnityPosition(m_portal->placeBefore());
+  hero.SetEnityPosition(arrivalPlace());
   proxy().sendPlayerSetPosRqst(kRight, hero.position());
 }
 

@@ -45,6 +45,7 @@ private:
   void gameLayerHitEventHandler(GameLayer& layer, eng::Point point);
   void onHeroArrived();
   void leavePortal();
+  eng::Point arrivalPlace() const;
   void checkArrivedEdge(const CMainHero& hero);
   void enterArea(uint32_t sceneID);
 

@@ -1,6 +1,5 @@
 #pragma once
-// The glowing gate on the city's ground. The war map opens each time that the hero steps on it, and
-// sets him down before it again.
+// The glowing gate on the city's ground. The war map opens each time that the hero steps on it.
 
 #include "engine/armature/Armature.h"
 
@@ -12,7 +11,6 @@ public:
 
   // Every frame. True when it has opened the war map.
   bool checkTransitGate(eng::Point hero);
-  eng::Point placeBefore() const { return position() - eng::Point{0, 40}; }
   // It opens again also for a hero who still stands on it.
   void rearm() { m_isTriggered = false; }
 
