@@ -105,7 +105,10 @@ TEST_F(ChannelTest, AnotherAccountStartsOverWithItsOwnChannel) {
 TEST_F(ChannelTest, APurchaseIsOrderedAgainUntilItIsDecided) {
   ChannelInfoCallback::m_bIsAnySdk = true;  // no game server needed
   localChannel().buyCode = 16;
-  the<UserGoldControl>().startBuy({.productID = "2", .realPayMoney = 600, .singlePrice = 600});
+  const BuyProductInfo product{.productID = "2", .realPayMoney = 600, .singlePrice = 600};
+  the<UserGoldControl>().startBuy(product);
+  EXPECT_EQ(logged("call sdk done. ret 0"), 1);
+  the<UserGoldControl>().startBuy(product);  // a second tap, when the wait has given up
   EXPECT_EQ(logged("call sdk done. ret 0"), 1);
   game.step();
   EXPECT_EQ(logged("call sdk done. ret 0"), 2);

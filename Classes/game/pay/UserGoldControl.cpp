@@ -19,13 +19,19 @@
 
 using eng::log;
 
+// The wait ends after some seconds, but the channel may still be taking the money.
 void UserGoldControl::startBuy(const BuyProductInfo& product) {
+  if (the<ShopControl>().isPaying()) return BasePanel::showLoading();
   m_product = product;
-  the<ShopControl>().setRMBBuyLoading(true);  // a second tap must not pay again
+  order();
+}
+
+void UserGoldControl::order() {
+  the<ShopControl>().setRMBBuyLoading(true);
   log("[trace]UserGoldControl::startBuy,uid=[%s],productId=[%s],productCount=[%d],"
       "realPayMoney=[%d]",
-      ChannelInf::GetSDKUid().c_str(), product.productID.c_str(), product.count,
-      product.realPayMoney);
+      ChannelInf::GetSDKUid().c_str(), m_product.productID.c_str(), m_product.count,
+      m_product.realPayMoney);
   if (ChannelInfoCallback::m_bIsAnySdk) return doSDKPay("", "");
   m_proxy.sendBuyRMBStoreRqst(makeOrder());
 }
@@ -60,7 +66,7 @@ std::string UserGoldControl::makeOrder() const {
 
 void UserGoldControl::doReSendBuy() {
   log("[trace]UserGoldControl::doReSendBuy");
-  startBuy(BuyProductInfo(m_product));
+  if (the<ShopControl>().isPaying()) order();  // else whoever was buying has logged out
 }
 
 void UserGoldControl::onBuyRMBStoreRsp(const vmsg::CSBuyRMBStoreRsp& reply) {
@@ -88,9 +94,10 @@ void UserGoldControl::onBuyRMBStoreRsp(const vmsg::CSBuyRMBStoreRsp& reply) {
 void UserGoldControl::doSDKPay(const std::string& orderID, const std::string& payInfo) {
   const UserInfo& user = the<UserObj>().info;
   log("[trace]UserGoldControl::doSDKPay");
-  ChannelInf::Buy(orderID, std::to_string(user.uin), user.nick, std::to_string(user.zoneID),
-                  m_product.name, m_product.productID, payInfo, m_product.count,
-                  m_product.realPayMoney);
+  const int refusal = ChannelInf::Buy(
+      orderID, std::to_string(user.uin), user.nick, std::to_string(user.zoneID), m_product.name,
+      m_product.productID, payInfo, m_product.count, m_product.realPayMoney);
+  if (refusal != 0) the<ShopControl>().setRMBBuyLoading(false);  // no answer will come
   log("[trace]UserGoldControl::doSDKPay,orderId=[%s],uidInGame=[%u],userNameInGame=[%s],"
       "serverId=[%d],productId=[%s],productCount=[%d],realPayMoney=[%d]",
       orderID.c_str(), user.uin, user.nick.c_str(), user.zoneID, m_product.productID.c_str(),

@@ -10,6 +10,7 @@ class UserGoldControl {
 public:
   UserGoldProxy& getProxy() { return m_proxy; }
 
+  // Nothing while another payment is under way.
   void startBuy(const BuyProductInfo& product);
   // The channel wants a fresh order for the same product.
   void doReSendBuy();
@@ -21,6 +22,7 @@ public:
   void doLoginSubmitPlayerinfo();
 
 private:
+  void order();
   std::string makeOrder() const;
   void doSDKPay(const std::string& orderID, const std::string& payInfo);
 
