@@ -30,3 +30,16 @@ TEST_F(FightSoundTest, BlowsAreHeardAndWhomTheyHurt) {
   }
   EXPECT_EQ(heard("hurt_monster.ogg"), 3);
 }
+
+TEST_F(FightSoundTest, ItsGunsFallSilentWithThePause) {
+  enterField();
+  const auto times = [this](const char* kind) {
+    return std::ranges::count(game.sounds(), kind, &SoundCall::kind);
+  };
+  game.forget();
+  game.tap("pause_btn");
+  EXPECT_EQ(times("pause loops"), 1);
+  game.tap("resume_btn");
+  game.step(2);
+  EXPECT_EQ(times("resume loops"), 1);
+}

@@ -190,7 +190,10 @@ void CBaseFightScene::updateInstnaceByAI() {
 
 bool CBaseFightScene::isFightPaused() const { return m_rest->isOn(); }
 
-void CBaseFightScene::handlePauseClick() { the<CLevelControl>().getPausePanel().open(); }
+void CBaseFightScene::handlePauseClick() {
+  the<CLevelControl>().getPausePanel().open();
+  m_rest->look();  // the time by which it looks stands still from now on
+}
 
 // --- Monsters
 
