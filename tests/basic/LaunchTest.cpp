@@ -3,7 +3,9 @@
 
 #include <fstream>
 
+#include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/scene/BaseScene.h"
+#include "Classes/basic/tool/Global.h"
 #include "Classes/basic/tool/GlobalTime.h"
 #include "Classes/basic/tool/TimeEx.h"
 #include "engine/app/Clock.h"
@@ -81,21 +83,27 @@ TEST(Launch, DownloadsComeFirstOnlyWhileTheyAreNewer) {
   }
 }
 
-TEST(MainLoop, NoticesANewDayOnceAndBearsAClockThatIsSetBack) {
-  kit::Game game(kit::makeVondu);
-  const auto newDays = [&] {
-    return std::count_if(game.log().begin(), game.log().end(),
-                         [](const std::string& line) { return line.ends_with("it's a new day!"); });
-  };
-  const int64_t today = TimeEx::getTodayZeroTime();
-  eng::clock().set(today + 86395);
-  game.run(3);
-  EXPECT_EQ(newDays(), 0);
-  game.run(5);
-  EXPECT_EQ(newDays(), 1);
-  eng::clock().set(today - 3 * 86400);
-  game.run(10);
-  EXPECT_EQ(newDays(), 1);
+TEST(MainLoop, NoticesTheServersNewDayOnceAndBearsAClockThatIsSetBack) {
+  for (const int ahead : {0, 600}) {  // of the server
+    SCOPED_TRACE(ahead);
+    kit::Game game(kit::makeVondu);
+    const auto newDays = [&] {
+      return std::ranges::count_if(
+          game.log(), [](const std::string& line) { return line.ends_with("it's a new day!"); });
+    };
+    const int64_t midnight = TimeEx::getTodayZeroTime() + 86400 + ahead;
+    eng::clock().set(midnight - 5);
+    game.run(1);
+    the<Global>().setSvrTime(static_cast<unsigned>(GlobalTime::m_iNowTime - ahead));
+    game.forget();
+    game.run(2);
+    EXPECT_EQ(newDays(), 0);
+    game.run(5);
+    EXPECT_EQ(newDays(), 1);
+    eng::clock().set(midnight - 100 * 3600);  // between two midnights
+    game.run(10);
+    EXPECT_EQ(newDays(), 1);
+  }
 }
 
 TEST(MainLoop, RestsInTheBackground) {

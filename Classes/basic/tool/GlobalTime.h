@@ -1,5 +1,6 @@
 #pragma once
-// The local clock as the main loop samples it, about once a second. Notices when a day begins.
+// The local clock as the main loop samples it, about once a second. Notices when a day begins on
+// the server.
 
 #include <cstdint>
 

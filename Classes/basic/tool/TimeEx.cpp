@@ -15,8 +15,8 @@ int64_t TimeEx::getTimeVal() { return eng::clock().now(); }
 
 std::tm TimeEx::getTime() { return eng::Clock::calendar(getTimeVal()); }
 
-int64_t TimeEx::getTodayZeroTime() {
-  std::tm today = getTime();
+int64_t TimeEx::getTodayZeroTime(int64_t now) {
+  std::tm today = eng::Clock::calendar(now);
   today.tm_hour = today.tm_min = today.tm_sec = 0;
   return eng::Clock::fromCalendar(today);
 }
