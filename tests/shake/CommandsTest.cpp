@@ -319,7 +319,12 @@ TEST_F(CommandsTest, NonsenseGetsIntoEveryHandler) {
       Player& player = *m_dice.oneOf(m_players);
       startAnew();
       const bool isDefence = feature.commands[0].id == CMD_DEFENCE_HIT_MONSTER;
-      for (Player* const each : m_players) isDefence ? joinDefence(*each) : joinCity(*each);
+      for (Player* const each : m_players) {
+        if (isDefence)
+          joinDefence(*each);
+        else
+          joinCity(*each);
+      }
       volley(feature, player);
     }
   }

@@ -41,7 +41,12 @@ MishapTest::MishapTest() {
   });
 }
 
-void MishapTest::strike(Blow blow) { blow == Blow::CUT ? cutLink() : restartServer(); }
+void MishapTest::strike(Blow blow) {
+  if (blow == Blow::CUT)
+    cutLink();
+  else
+    restartServer();
+}
 
 void MishapTest::strikeAt(uint32_t command, const Mishap& mishap) {
   game.forget();

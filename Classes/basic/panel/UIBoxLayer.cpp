@@ -132,7 +132,11 @@ void UIBoxLayer::setBgImgVisible(bool on) {
 // The bar is the city's: there is none before the player has been there.
 void UIBoxLayer::setMoneyBarVisible(bool on) {
   CityScreenView* const screen = the<CityControl>().peekCityScreenView();
-  if (screen) on ? screen->bringAssetsToTop() : screen->bringAssetsToBottom();
+  if (!screen) return;
+  if (on)
+    screen->bringAssetsToTop();
+  else
+    screen->bringAssetsToBottom();
 }
 
 void UIBoxLayer::followPanel(const BasePanel& panel) {

@@ -1,5 +1,4 @@
 #include "Classes/game/login/GameInf.h"
-#include "Classes/game/city/CityControl.h"
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/net/Backlog.h"
@@ -8,6 +7,7 @@
 #include "Classes/basic/scene/SceneManager.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/Global.h"
+#include "Classes/game/city/CityControl.h"
 #include "Classes/game/guide/GuideControl.h"
 #include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/LoginObj.h"

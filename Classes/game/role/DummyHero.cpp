@@ -46,7 +46,12 @@ void DummyHero::SyncHP(uint64_t hp) {
   figure().showBar(true);
 }
 
-void DummyHero::SyncPos(Point place) { checkIsDied() ? SetEnityPosition(place) : WalkTo(place); }
+void DummyHero::SyncPos(Point place) {
+  if (checkIsDied())
+    SetEnityPosition(place);
+  else
+    WalkTo(place);
+}
 
 void DummyHero::startShooting(float direction) {
   m_aim = sideOf(direction);

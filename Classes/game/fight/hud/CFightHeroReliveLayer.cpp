@@ -52,7 +52,12 @@ void CFightHeroReliveLayer::showPrice() {
   m_itemCount->setText("x" + std::to_string(revival.itemCount()));
 }
 
-void CFightHeroReliveLayer::tick() { m_remaining > 1 ? showRemaining(m_remaining - 1) : giveUp(); }
+void CFightHeroReliveLayer::tick() {
+  if (m_remaining > 1)
+    showRemaining(m_remaining - 1);
+  else
+    giveUp();
+}
 
 void CFightHeroReliveLayer::showRemaining(int seconds) {
   m_remaining = seconds;

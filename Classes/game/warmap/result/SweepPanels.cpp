@@ -20,7 +20,12 @@ constexpr char kFirmBlank[] = "\u00a0";
 std::string describeAll(const Things& things) {
   std::string text;
   for (const Thing& thing : things) {
-    for (const char letter : describe(thing)) letter == ' ' ? text += kFirmBlank : text += letter;
+    for (const char letter : describe(thing)) {
+      if (letter == ' ')
+        text += kFirmBlank;
+      else
+        text += letter;
+    }
     text += "    ";
   }
   return text;
