@@ -53,6 +53,7 @@ ServerProcess::ServerProcess(const Settings& settings) {
   const pid_t parent = getpid();
   m_process = fork();
   if (m_process == 0) {
+    setpgid(0, 0);  // Ctrl+C is for the game, which asks its server to end when it does
     prctl(PR_SET_PDEATHSIG, SIGTERM);
     if (getppid() == parent && dup2(ends[1], STDOUT_FILENO) >= 0) execv(words[0], words.data());
     _exit(127);
@@ -83,6 +84,9 @@ std::string ServerProcess::directory() const {
   return firstLine().starts_with("http://") ? firstLine() : "";
 }
 
-std::string ServerProcess::problem() const { return directory().empty() ? firstLine() : ""; }
+std::string ServerProcess::problem() const {
+  if (!directory().empty()) return "";
+  return firstLine().empty() ? programPath() + " has not said why" : firstLine();
+}
 
 }  // namespace server

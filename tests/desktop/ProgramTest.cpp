@@ -138,7 +138,9 @@ TEST_F(ProgramTest, OnAnUnkindMachineItMakesARoleAndArrivesInTheFirstLesson) {
 TEST_F(ProgramTest, AServerThatDiesCostsOneTap) {
   start("--tap ok_btn,login_btn,create_btn,yes_btn --after 40");
   ASSERT_TRUE(waitForLog("HudLayer,setDelegate"));
-  ASSERT_EQ(kill(server(), SIGKILL), 0);
+  const pid_t first = server();
+  EXPECT_EQ(getpgid(first), first);  // Ctrl+C ends the game, and with it its server
+  ASSERT_EQ(kill(first, SIGKILL), 0);
   ASSERT_EQ(end(), 0) << terminal << log();
   EXPECT_THAT(terminal, HasSubstr(kInTheLesson));
   EXPECT_THAT(log(), HasSubstr("doQuickLoginSuccess"));
@@ -151,6 +153,11 @@ TEST_F(ProgramTest, WhatItCannotMendItTellsInALine) {
   EXPECT_EQ(end(), 1);
   EXPECT_THAT(terminal, AllOf(HasSubstr("roles.db: file is not a database\n"),
                               HasSubstr(folder() / "vondu/log.txt")));
+  terminal.clear();
+  fs::remove(folder() / "bin/vondu_server");
+  start();
+  EXPECT_EQ(end(), 1);
+  EXPECT_THAT(terminal, HasSubstr("does not start: " + (folder() / "bin/vondu_server").string()));
 
   struct Case {
     const char* arguments;
