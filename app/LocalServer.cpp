@@ -46,14 +46,21 @@ LocalServer::LocalServer(const std::filesystem::path& resources,
                 .roles = userFolder / "server" / "roles.db"};
   m_duty.emplace(m_settings.roles);
   m_process.emplace(m_settings);
-  setPortsHere([this] { return find().value_or(kNowhere); });
+  setPortsHere([this] {
+    const std::optional<Ports> ports = find();
+    if (!ports) eng::logOnce("[engine]%s", problem().c_str());
+    return ports.value_or(kNowhere);
+  });
 }
 
 LocalServer::~LocalServer() { setPortsHere({}); }
 
 void LocalServer::waitUntilReady() {
-  if (m_process && !find())
-    throw std::runtime_error("The game's server does not start: " + m_process->problem());
+  if (m_process && !find()) throw std::runtime_error(problem());
+}
+
+std::string LocalServer::problem() const {
+  return "The game's server does not start: " + m_process->problem();
 }
 
 std::optional<Ports> LocalServer::find() {
@@ -67,6 +74,5 @@ std::optional<Ports> LocalServer::find() {
     if (m_process->hasEnded()) break;
     std::this_thread::sleep_for(kPause);
   }
-  eng::log("[error]LocalServer::find,no server: %s", m_process->problem().c_str());
   return {};
 }

@@ -6,6 +6,7 @@
 
 #include <filesystem>
 #include <optional>
+#include <string>
 
 #include "Classes/socket/wire/Ports.h"
 #include "server/process/Duty.h"
@@ -23,6 +24,7 @@ public:
 private:
   // Where the player's server listens, be it this game's or another's.
   std::optional<Ports> find();
+  std::string problem() const;
 
   server::Settings m_settings;
   std::optional<server::Duty> m_duty;
