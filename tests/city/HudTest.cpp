@@ -205,6 +205,13 @@ TEST_F(HudTest, SettingsAreKeptForEachPlayer) {
   logOut(max);
   logIn();
   EXPECT_FALSE(AudioManager::isBackgroundOn());
+
+  logOut(max);
+  otherPlayer(max).change([](server::Role& role) {  // from another machine
+    role.mutable_player()->set_settingparam(SetSysControl::INIT_SET);
+  });
+  logIn();
+  EXPECT_TRUE(AudioManager::isBackgroundOn());
 }
 
 }  // namespace

@@ -4,12 +4,11 @@
 
 #include <string>
 
-#include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/tool/OnDemand.h"
 
 class CSetPanel;
 
-class SetSysControl : public CVLib::Lasting {
+class SetSysControl {
 public:
   enum Flag : unsigned { ARENA_EXPLAINED = 0, MUSIC = 1, SOUND_EFFECTS = 2, FIXED_STICK = 3 };
   // Until the server sends the player's own.
@@ -22,8 +21,8 @@ public:
   void setOpStat(unsigned index, bool on, bool send);
   CSetPanel& getSetPanel();
 
-  // The player's data have come. Each player's switches are taken once: later ones may be older
-  // than what was changed here.
+  // The player's data have come. His switches are taken once after each login: later ones may be
+  // older than what was changed here.
   void initSet();
   // The server has stored what was changed.
   void doSetRsp();
