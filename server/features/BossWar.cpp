@@ -6,6 +6,7 @@
 #include "Classes/CfgMaster/WorldBossLvCfgMaster.h"
 #include "server/Feature.h"
 #include "server/Lists.h"
+#include "server/Pace.h"
 #include "server/features/events/ActivityStates.h"
 #include "server/features/events/StandIn.h"
 #include "server/roles/Awards.h"
@@ -131,6 +132,7 @@ void leave(Turn& turn, Session& session) {
 void attendOrLeave(Call& call) {
   const uint32_t attends = call.request.bosschallengerqst().attendorleave();
   require(attends <= 1);
+  require(call.session.memory.of<ScenePace>().admit(), Reason::TOO_FAST);
   if (attends)
     attend(call);
   else
@@ -154,6 +156,7 @@ void query(Call& call) {
 // --- Fighting
 
 void reportDamage(Call& call) {
+  if (!call.session.memory.of<ScenePace>().admit()) return;
   const uint32_t uin = call.session.uin;
   War* const war = warOf(call);
   if (!war)

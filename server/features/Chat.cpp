@@ -2,6 +2,7 @@
 
 #include "server/Feature.h"
 #include "server/Limits.h"
+#include "server/Pace.h"
 #include "server/Texts.h"
 #include "server/features/guild/Guilds.h"
 #include "server/roles/Progress.h"
@@ -11,12 +12,8 @@ namespace server {
 namespace {
 
 // Each line goes to many, whose clients read it before anything else that waits for them.
-constexpr int64_t kSecondsOfLine = 1;
-constexpr int64_t kLinesInARow = 10;
-
-// Of a session.
-struct Talk {
-  int64_t paidUntil = 0;
+struct ChatPace : Pace {
+  ChatPace() : Pace(10, 1) {}
 };
 
 constexpr char kRivalsAnswer[] = "No time to chat, the monsters are waiting! [#1]";
@@ -51,14 +48,8 @@ void whisper(Call& call, uint64_t uin, const std::string& text) {
   write(call.noticeTo(uin, vmsg::CMD_CHAT_SEND), vmsg::CHAT_CHANNEL_PRIVATE, call.role(), text);
 }
 
-void keepPace(Call& call) {
-  int64_t& paidUntil = call.session.memory.of<Talk>().paidUntil;
-  require(paidUntil - now() < kLinesInARow * kSecondsOfLine, Reason::TOO_FAST);
-  paidUntil = std::max(paidUntil, now()) + kSecondsOfLine;
-}
-
 void say(Call& call) {
-  keepPace(call);
+  require(call.session.memory.of<ChatPace>().admit(), Reason::TOO_FAST);
   const vmsg::CSChatSendMsgRqst& line = call.request.chatrequest().sendmsgrqst();
   const std::string text = madeFit(line.msgcontent(), kLongestChatLine);
   require(!text.empty());

@@ -4,6 +4,7 @@
 #include "Classes/rules/Defence.h"
 #include "server/Feature.h"
 #include "server/Limits.h"
+#include "server/Pace.h"
 #include "server/features/events/DefenceRoom.h"
 
 namespace server {
@@ -53,6 +54,7 @@ bool isCity(uint32_t scene) {
 void changeScene(Call& call) {
   const uint32_t scene = call.request.sceneosdrequest().playerchangescene_rqst().newsceneid();
   known(the<SceneCfgMaster>().getSceneCfgByID(scene));
+  require(call.session.memory.of<ScenePace>().admit(), Reason::TOO_FAST);
   leaveScene(call, call.session);
   call.session.scene = scene;
   if (scene == rules::kDefenceScene) joinDefence(call);
@@ -101,7 +103,7 @@ void showNewLook(Turn& turn, const Role&, const Role& role) {
 // One thing that a player does, and how the others hear of it.
 template <auto Asked, auto Told, vmsg::PLAYER_ACTION_IN_SCENE Kind>
 void act(Call& call) {
-  if (call.session.scene == 0) return;
+  if (call.session.scene == 0 || !call.session.memory.of<ScenePace>().admit()) return;
   auto step = (call.request.sceneosdrequest().*Asked)();
   step.set_uin(call.session.uin);
   require(step.IsInitialized());  // half a place would stay, and spoil everybody's list of players

@@ -75,16 +75,31 @@ TEST_F(NeighbourTest, NobodyStandsBeyondAllMaps) {
   }
 }
 
-TEST_F(NeighbourTest, AFloodOfLinesEndsAtItsSource) {
+TEST_F(NeighbourTest, AFloodEndsAtItsSource) {
+  meetIn(ann.role().player().sceneid());
+  eve.ask(CMD_SCENE_MOVE, stepTo(100, 100));  // now she is seen
   Request line;
   line.mutable_chatrequest()->mutable_sendmsgrqst()->set_channeltype(CHAT_CHANNEL_WORLD);
   line.mutable_chatrequest()->mutable_sendmsgrqst()->set_msgcontent("Cheap gold!");
-  ann.forget();
-  for (int i = 0; i < 1000; ++i) eve.refusal(CMD_CHAT_SEND, line);
-  EXPECT_EQ(ann.heard().size(), 10u);
-  EXPECT_EQ(eve.refusal(CMD_CHAT_SEND, line), Reason::TOO_FAST);
-  advance(1);
-  eve.ask(CMD_CHAT_SEND, line);
+  const struct {
+    uint32_t command;
+    Request request;
+    size_t mostInARow;
+    std::optional<Reason> refusal;
+  } kFloods[] = {{CMD_CHAT_SEND, line, 10, Reason::TOO_FAST},
+                 {CMD_SCENE_MOVE, stepTo(100, 200), 600, {}}};
+  for (const auto& [command, request, mostInARow, refusal] : kFloods) {
+    SCOPED_TRACE(command);
+    advance(60);
+    ann.forget();
+    for (int i = 0; i < 2000; ++i) eve.refusal(command, request);
+    EXPECT_EQ(eve.refusal(command, request), refusal);
+    EXPECT_EQ(ann.heard().size(), mostInARow);
+    advance(1);
+    ann.forget();
+    eve.ask(command, request);
+    EXPECT_EQ(ann.heard().size(), 1u);
+  }
 }
 
 }  // namespace
