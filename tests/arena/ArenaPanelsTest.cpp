@@ -31,6 +31,9 @@ TEST_F(ArenaPanelsTest, TheAwardIsClaimedAndAFightIsBought) {
   game.savePicture("arena_match.png");
   EXPECT_EQ(game.textOf("CMatchPanel/match_cost_txt"), "Search: 400 coins");
   EXPECT_EQ(storedRole().daily().arena_searches(), 4u);
+
+  advance(server::secondsUntil(server::midnightOf(server::today() + 1)) + 1);
+  EXPECT_EQ(game.textOf("CMatchPanel/match_cost_txt"), "Search for free");
 }
 
 TEST_F(ArenaPanelsTest, TheCoolDownRunsOutOrIsSkipped) {

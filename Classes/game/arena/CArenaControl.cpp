@@ -93,6 +93,7 @@ void CArenaControl::setHasNewRecord(bool hasNew) {
 void CArenaControl::doArenaQueryRsp(const vmsg::CSArenaQueryRsp& state) {
   m_obj.setArenaInfo(state);
   m_arenaPanel.ifOpen(&CArenaPanel::updateUI);
+  m_matchPanel.ifOpen(&CMatchPanel::updateMatchCost);
   sendQueryArenaArmyRankRqst(m_obj.level());
   notifyArenaFreeChallenge();
 }

@@ -42,8 +42,12 @@ void CMatchPanel::updateUI() {
   m_name->setText(found.name());
   m_level->setText(CArenaObj::levelNameOf(found.score()));
   m_power->setText(intToString(found.fightpower()));
-  m_matchCost->setText(matchCostText(arena));
+  updateMatchCost();
   guideShown();
+}
+
+void CMatchPanel::updateMatchCost() {
+  m_matchCost->setText(matchCostText(the<CArenaControl>().getArenaObj()));
 }
 
 void CMatchPanel::rematch() {

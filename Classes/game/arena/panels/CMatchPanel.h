@@ -11,6 +11,7 @@ public:
   void openToSearch();
   // Somebody was found.
   void updateUI();
+  void updateMatchCost();
   eng::Node* getGuideNodeByName(const std::string& name) override;
 
 private:
