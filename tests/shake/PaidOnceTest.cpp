@@ -15,6 +15,7 @@
 #include "engine/ui/Pointer.h"
 #include "server/Clock.h"
 #include "server/roles/Awards.h"
+#include "server/roles/Rivals.h"
 #include "tests/shake/Places.h"
 #include "tests/shake/Shaking.h"
 
@@ -42,7 +43,10 @@ struct Purchase {
   std::vector<const char*> pay;  // the last of these taps pays
   const char* outcome = "";      // what shows it, where that is a screen of its own
   double pause = 0;              // seconds until the game is ready for it
+  server::Change need = {};      // what makes the player want it
 };
+
+void coolDown(Role& role) { role.set_arena_cool_down_end(server::now() + 600); }
 
 const std::vector<Purchase> kPurchases = {
     {"Coins", ENTRY_BUY_COINS, {}, {"BuyCoinPanel/buy_btn", "CommonDialog/yes_btn"}},
@@ -68,8 +72,13 @@ const std::vector<Purchase> kPurchases = {
     {"Refit", ENTRY_REFIT, {}, {"refit_btn"}},
     {"Mount", ENTRY_REFIT, {"tab_shoes_btn", "tab_armor_btn", "cell_0"}, {"compose_or_mosaic_btn"}},
     {"Sweep", ENTRY_WAR_MAP, {"war_map_cell_0"}, {"sweep_btn"}, "CSweepInfoPanel"},
+    {"StageFights",
+     ENTRY_WAR_MAP,
+     {"war_map_cell_1"},
+     {"CLevelEnterPanel/enter_btn", "CommonDialog/yes_btn"}},
     {"Supplies", ENTRY_WAR_MAP, {"medicine_supply_btn"}, {"CBuyItemPanel/buy_one_btn"}},
     {"ArenaFight", ENTRY_ARENA, {}, {"buy_btn", "CommonDialog/yes_btn"}},
+    {"ArenaWait", ENTRY_ARENA, {}, {"clean_btn", "CommonDialog/yes_btn"}, "", 0, coolDown},
     {"ArenaGoods", ENTRY_ARENA, {"exchange_btn"}, {"refresh_btn", "CommonDialog/yes_btn"}},
     {"Opponent", ENTRY_ARENA, {}, {"match_btn"}, "hand_challenge_btn"},
     {"EliteReset", ENTRY_ELITE_STAGES, {}, {"refresh_btn", "CommonDialog/yes_btn"}},
@@ -78,6 +87,10 @@ const std::vector<Purchase> kPurchases = {
 
 const std::vector<Purchase> kStarts = {
     {"Stage", ENTRY_WAR_MAP, {"war_map_cell_0"}, {"CLevelEnterPanel/enter_btn"}},
+    {"Companion",
+     ENTRY_WAR_MAP,
+     {"war_map_cell_0", "fight_together_btn", "FriendHelpPanel/table"},
+     {"do_auto_add_btn"}},
     {"EliteStage", ENTRY_ELITE_STAGES, {"elite_war_cell_1"}, {"EliteWarEntryPanel/enter_btn"}},
     {"Endless", ENTRY_OUTSKIRTS, {"infinit_entry_btn", "enter_btn"}, {"enter_btn"}},
     {"Tower", ENTRY_TOWER, {"normal_btn"}, {"enter_btn"}},
@@ -110,6 +123,7 @@ protected:
       role.mutable_player()->set_viplv(9);
       role.mutable_player()->set_remainmanual(80);
       role.mutable_daily()->add_elite_stages_won(6);
+      for (const uint32_t rival : {0, 1, 2, 3, 4}) role.add_friends(server::rivalUin(rival));
       role.mutable_lottery()->set_free_coin_draw(server::now() + server::kSecondsOfDay);
     });
     for (const Purchase& purchase : purchases) {
@@ -175,6 +189,7 @@ protected:
   }
 
   void buy(const Purchase& purchase, const Trouble& trouble = {}) {
+    if (purchase.need) changeRole(purchase.need);
     if (purchase.entry != 0) the<EntryControl>().enter(purchase.entry);
     for (const char* const widget : purchase.way) tapWhenInReach(widget);
     game.run(purchase.pause);
@@ -287,6 +302,16 @@ TEST_P(PaidOnceTest, Rescues) {
   holdFire(false);
   expectPrice(kRefill);
   EXPECT_FALSE(hero().gun().isEmpty());
+}
+
+// The war ends for whoever loses the link: then he pays nothing.
+TEST_P(PaidOnceTest, ARevivalInTheWar) {
+  goTo(placeCalled("WorldBoss"), beRich);
+  const uint32_t gold = storedRole().gold().gold();
+  kill(hero());
+  buy(kRevival, GetParam());
+  EXPECT_EQ(gold - storedRole().gold().gold(), GetParam().isLinkLost ? 0u : 20u);
+  EXPECT_EQ(hero().checkIsDied(), GetParam().isLinkLost);
 }
 
 class RevivalTest : public PayingTest {
