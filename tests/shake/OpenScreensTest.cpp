@@ -20,10 +20,13 @@ using server::Role;
 struct Screen {
   unsigned entry;
   std::vector<const char*> taps = {};
+  const char* purchase = nullptr;  // asks first, and tells then what the day allows
 
   friend void PrintTo(const Screen& screen, std::ostream* out) {
     *out << "Entry" << screen.entry;
-    for (std::string tap : screen.taps) {
+    std::vector<std::string> all(screen.taps.begin(), screen.taps.end());
+    if (screen.purchase) all.emplace_back(screen.purchase);
+    for (std::string& tap : all) {
       std::ranges::replace(tap, '/', '_');
       *out << '_' << tap;
     }
@@ -35,7 +38,9 @@ std::vector<Screen> screens() {
       {ENTRY_WAR_MAP, {"war_map_cell_0"}},
       {ENTRY_WAR_MAP, {"war_map_cell_1", "fight_together_btn"}},
       {ENTRY_ELITE_STAGES, {"elite_war_cell_0"}},
-      {ENTRY_ARENA, {"exchange_btn"}},
+      {ENTRY_ELITE_STAGES, {}, "refresh_btn"},
+      {ENTRY_ARENA, {}, "CArenaPanel/buy_btn"},
+      {ENTRY_ARENA, {"exchange_btn"}, "refresh_btn"},
       {ENTRY_LOTTERY, {"vip_lottery_layout"}},
       {ENTRY_BLACK_MARKET, {"item_0"}},
   };
@@ -73,6 +78,7 @@ void spendDay(Role& role) {
   day.add_companions(server::rivalUin(0));
   for (uint32_t slot = 0; slot < kMany; ++slot) day.add_store_slots_bought(slot);
   for (uint32_t stage = 1; stage <= 3; ++stage) day.add_elite_stages_won(stage);
+  for (uint32_t layer = 1; layer <= 2; ++layer) day.add_soul_layers();
 }
 
 class ScreensTest : public PlacesTest {
@@ -138,9 +144,15 @@ Lines without(Lines lines, const Lines& others) {
 class OpenScreen : public ScreensTest, public testing::WithParamInterface<Screen> {
 protected:
   // What the open panels say, and which of their buttons can be used.
-  Lines seen() const {
+  Lines seen() {
     Lines lines;
     look(*game.find("container_layout"), lines);
+    if (!GetParam().purchase) return lines;
+    game.tap(GetParam().purchase);
+    rest();
+    look(*game.find("container_layout"), lines);
+    game.hit("Escape");
+    rest();
     return lines;
   }
 
