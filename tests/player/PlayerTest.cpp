@@ -10,7 +10,6 @@
 #include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/game/city/AutoPopControl.h"
 #include "Classes/game/city/NotificationControl.h"
-#include "Classes/game/fight/CBaseFightScene.h"
 #include "Classes/game/guide/GuideView.h"
 #include "Classes/game/login/HttpProxy.h"
 #include "Classes/game/login/LoginControl.h"
@@ -274,15 +273,13 @@ void PlayerTest::restartServer() {
   m_others.clear();
 }
 
-// One tap must do. Only a story and a fight's countdown may lie over the dialog, and are let pass.
+// One tap must do. Only a story may lie over the dialog, and is told first.
 void PlayerTest::reconnect() {
   CommonDialog& dialog = the<CommonDialog>();
   const auto isAsked = [&] { return !the<QNetMgr>().IsConnect() && dialog.isOpen(); };
   if (!game.waitFor(isAsked, kPatience)) throw std::runtime_error("nobody tells of the lost link");
   game.run(0.5);
   while (tapAny({"dialog_layout"})) game.run(1);
-  const CBaseFightScene* const fight = CBaseFightScene::running();
-  if (fight && fight->fightTime() == 0) game.run(3);
   game.tap("CommonDialog/yes_btn");
   if (!the<QNetMgr>().IsConnect()) {
     game.savePicture("covered.png");

@@ -11,19 +11,24 @@
 #include "Classes/game/guide/GuideView.h"
 #include "Classes/game/login/LoginScene.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/game/task/TaskControl.h"
 #include "Classes/game/tutorial/Lesson.h"
+#include "Classes/platform/ChannelInf.h"
+#include "Classes/platform/local/LocalChannel.h"
 #include "engine/app/Clock.h"
 #include "engine/app/Director.h"
 #include "engine/app/View.h"
+#include "engine/base/Log.h"
 #include "engine/input/TextInput.h"
 #include "engine/ui/Pointer.h"
+#include "server/Clock.h"
+#include "server/roles/NewRole.h"
 
 namespace {
 
 // In seconds of the game. The server answers at once, and a wait gives up by itself after ten.
 constexpr double kLongestWait = 7;
 constexpr double kLongestStandstill = 30;
-constexpr int64_t kHalfADay = 12 * 3600;
 constexpr unsigned kMovesBetweenLooks = 8;
 constexpr int kMostStepsHome = 150;
 
@@ -67,18 +72,71 @@ const CMainHero* steeredHero() {
 
 }  // namespace
 
-KeeperTest::KeeperTest() : m_dice(saltOf(testName())) {}
+KeeperTest::KeeperTest() : m_dice(saltOf(testName())) {
+  game.keepInStep([this] {
+    if (eng::clock().milliseconds() >= m_serverRestsUntil) stepServer();
+  });
+}
 
 void KeeperTest::letMonkeyPlay(unsigned moves) {
   for (unsigned move = 1; move <= moves; ++move) {
     m_monkey.move();
+    letWorldTurn();
     if (move % kMovesBetweenLooks != 0) continue;
+    m_serverRestsUntil = 0;
     expectAnswer();
     expectFightToGoOn();
     meddleInFight();
-    if (BaseScene::running()->isCity() && m_dice.below(40) == 0) advance(kHalfADay);
   }
+  m_serverRestsUntil = 0;
 }
+
+// --- What happens meanwhile
+
+void KeeperTest::letWorldTurn() {
+  const size_t luck = m_dice.below(200);
+  if (luck < 20) slowServerDown();
+  if (luck == 20) cutLink();
+  if (luck == 21) comeNearMidnight();
+  if (luck == 22) changeAccount();
+}
+
+void KeeperTest::slowServerDown() {
+  constexpr size_t kLongestSilence = 15'000;
+  const auto silence = static_cast<int64_t>(m_dice.below(kLongestSilence));
+  eng::log("[keeper]the server rests");
+  m_serverRestsUntil = eng::clock().milliseconds() + silence;
+}
+
+// As if the machine had slept until then.
+void KeeperTest::comeNearMidnight() {
+  constexpr size_t kMostSecondsLeft = 20;
+  eng::log("[keeper]the day is nearly over");
+  eng::clock().advance(server::secondsUntil(server::midnightOf(server::today() + 1)) -
+                       static_cast<double>(m_dice.below(kMostSecondsLeft)));
+}
+
+void KeeperTest::changeAccount() {
+  if (world().store().rolesOf("Ida").empty()) addVeteran("Ida", makeVeteran);
+  constexpr const char* kAccounts[] = {"Ida", "Max"};
+  logOutFor(m_dice.oneOf(kAccounts));
+}
+
+uint32_t KeeperTest::addVeteran(const std::string& name, const RoleChange& change) {
+  server::Role role = server::newRole(1, name);
+  role.mutable_player()->set_level(20);
+  if (change) change(role);
+  role.mutable_task()->set_taskid(the<TaskControl>().getMaxTaskID() + 1);
+  return world().store().add(name, name, role).value();
+}
+
+void KeeperTest::logOutFor(const std::string& account) {
+  eng::log("[keeper]%s plays next", account.c_str());
+  localChannel().loginInfo = R"({"channel":"local","uid":")" + account + R"("})";
+  ChannelInf::Logout();
+}
+
+// --- In a fight
 
 // By himself he would never see the end of one.
 void KeeperTest::meddleInFight() {

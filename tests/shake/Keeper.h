@@ -1,6 +1,7 @@
 #pragma once
 // The monkey's keeper: lets him play, sees that the game never stands still meanwhile, and takes
-// him home to the city afterwards. What he finds ends the test, and leaves a picture.
+// him home to the city afterwards. Now and then the server is slow, the link breaks, midnight comes
+// or the platform changes the account. What he finds ends the test, and leaves a picture.
 
 #include "tests/shake/Monkey.h"
 #include "tests/shake/Places.h"
@@ -14,9 +15,19 @@ protected:
   void takeHome();
   static bool isAtHome();
 
+  // One who has done all tasks.
+  uint32_t addVeteran(const std::string& name, const RoleChange& change = {});
+  // By the platform, which names that account from now on.
+  static void logOutFor(const std::string& account);
+
   Dice m_dice;
 
 private:
+  void letWorldTurn();
+  void slowServerDown();
+  void comeNearMidnight();
+  void changeAccount();
+
   void meddleInFight();
   void emptyMagazines();
   void fightFor(const std::function<bool()>& isEnough, double seconds);
@@ -30,4 +41,5 @@ private:
   void tryFirstLesson();
 
   Monkey m_monkey{game, m_dice};
+  int64_t m_serverRestsUntil = 0;  // in milliseconds of the engine's clock
 };

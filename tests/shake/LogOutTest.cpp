@@ -9,13 +9,9 @@
 #include "Classes/game/guide/GuideControl.h"
 #include "Classes/game/login/LoginScene.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/task/TaskControl.h"
-#include "Classes/platform/ChannelInf.h"
-#include "Classes/platform/local/LocalChannel.h"
 #include "engine/app/Director.h"
 #include "engine/app/Dump.h"
 #include "server/roles/Mails.h"
-#include "server/roles/NewRole.h"
 #include "tests/player/PanelEntries.h"
 #include "tests/shake/Keeper.h"
 #include "tests/social/Requests.h"
@@ -26,19 +22,9 @@ using server::Role;
 
 class LogOutTest : public KeeperTest {
 protected:
-  // One who has done all tasks.
-  uint32_t addVeteran(const std::string& name, const RoleChange& change = {}) {
-    Role role = server::newRole(1, name);
-    role.mutable_player()->set_level(20);
-    if (change) change(role);
-    role.mutable_task()->set_taskid(the<TaskControl>().getMaxTaskID() + 1);
-    return world().store().add(name, name, role).value();
-  }
-
   void logOutByPlatform() {
     m_ida = addVeteran("Ida");
-    localChannel().loginInfo = R"({"channel":"local","uid":"Ida"})";
-    ChannelInf::Logout();
+    logOutFor("Ida");
     game.run(0.1);
     waitForScene(LoginScene::kSceneID);
     EXPECT_EQ(the<UserObj>().info.uin, 0u);

@@ -51,7 +51,7 @@ protected:
 
   // They ask to be friends, and whisper.
   void bringCompany() {
-    for (const char* const name : {"Ann", "Bob", "Cem"}) {
+    for (const char* const name : {"Cem", "Dan", "Eve"}) {
       server::Player& other = otherPlayer(name, makeRich);
       accepted(other, asks::befriend("Max"));
       accepted(other, asks::whisper(the<UserObj>().info.uin, "Hello!"));

@@ -23,7 +23,8 @@ public:
   const vmsg::CSBagInfo& getBagInfo() const { return m_bag.info(); }
   uint32_t getItemCnt(uint32_t item) const { return m_bag.itemCount(item); }
   uint32_t getEquipCnt(uint32_t equipment) const;
-  // For a fight that has used an item up before the server answers. Holds until the next bag.
+  // For a fight that has used an item up before the server answers: a bag that comes meanwhile
+  // lacks it, too.
   void updateItemCnt(uint32_t item, uint32_t count) { m_bag.setItemCount(item, count); }
   // The first cell that holds it; -1 for none.
   int getIdxByItemCfgID(uint32_t item) const;
