@@ -114,8 +114,8 @@ TEST_F(WalkTest, AfterTheWarMapHeStandsBeforeThePortalAndATapOpensItAgain) {
   const auto& gate = city().getMap().npcPoints.at(0);
   const Point portal = city().placeOf(gate.x, gate.y);
   BasePanel& warMap = the<WarMapControl>().getWarMapPanel();
-  for (int visit = 0; visit < 2; ++visit) {
-    tapGround(portal + Point{0, 20});
+  for (const float height : {20.f, 180.f}) {
+    tapGround(portal + Point{0, height});
     ASSERT_TRUE(game.waitFor([&] { return warMap.isOpen(); }, 5));
     settle();
     game.hit("Escape");

@@ -179,6 +179,7 @@ void CityScene::gameLayerHitEventHandler(GameLayer& layer, Point point) {
   const Point place = getSceneForeground()->toLocal(layer.toWorld(point));
   log("pos(%f, %f)", place.x, place.y);
   if (const std::optional<uint32_t> person = m_townsfolk.tappedAt(place)) return moveToNPC(*person);
+  if (m_portal && m_portal->isTappedAt(place)) return moveToBattlePortal();
   moveRoleToDestination(ownUin(), place);
 }
 

@@ -12,11 +12,14 @@ using namespace eng;
 namespace {
 
 constexpr float kHalfWidth = 50;
-constexpr float kDepth = 30;  // behind its position
+constexpr float kDepth = 30;         // behind its position
+const Rect kGate{-82, 0, 164, 202};  // as it is drawn
 
 }  // namespace
 
 BattlePortal::BattlePortal() : Armature(kFigure) { play("fly", Loop::Forever); }
+
+bool BattlePortal::isTappedAt(Point place) const { return kGate.contains(place - position()); }
 
 bool BattlePortal::checkTransitGate(Point hero) {
   const Point offset = hero - position();

@@ -9,6 +9,7 @@ public:
 
   BattlePortal();
 
+  bool isTappedAt(eng::Point place) const;
   // Every frame. True when it has opened the war map.
   bool checkTransitGate(eng::Point hero);
   // It opens again also for a hero who still stands on it.
