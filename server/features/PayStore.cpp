@@ -1,5 +1,5 @@
-// The store for real money. No channel reports payments to this server, so that every order counts
-// as paid.
+// The store for real money. No channel reports payments to this server: an order counts as paid,
+// unless it comes from an account that cannot pay.
 #include <rapidjson/document.h>
 
 #include <algorithm>
@@ -89,14 +89,16 @@ void queryProduct(Call& call) {
       infoOf(productOf(id));
 }
 
-// The order is a JSON object; only its product counts.
-const Product& orderedProduct(const std::string& order) {
-  rapidjson::Document json;
-  json.Parse<rapidjson::kParseIterativeFlag>(order.c_str());
-  const std::string text = eng::json::text(json, "productId");
+const Product& productIn(const rapidjson::Document& order) {
+  const std::string text = eng::json::text(order, "productId");
   uint32_t id = 0;
   std::from_chars(text.data(), text.data() + text.size(), id);
   return productOf(id);
+}
+
+// The channel tells by its token.
+bool isPaid(const rapidjson::Document& order) {
+  return !eng::json::text(order, "token", "none").empty();
 }
 
 void giveMonthCard(Role& role) {
@@ -150,8 +152,7 @@ void showMonthCard(const Role& role, Message& news) {
   *news.mutable_playerrespond()->mutable_pushmonthcard_notify() = role.player().monthcardinfo();
 }
 
-void buy(Call& call) {
-  const Product& product = orderedProduct(call.request.goldrequest().buyrmbstorerqst().str());
+void deliver(Call& call, const Product& product) {
   auto& bought = *call.role().mutable_bought_products();
   const bool isFirst = !has(bought, product.id);
   if (isFirst) bought.Add(product.id);
@@ -164,9 +165,18 @@ void buy(Call& call) {
   } else {
     give(call.role(), Thing{product.kind, product.thing, product.count});
   }
-  const std::string order = std::to_string(call.session.uin) + "-" + std::to_string(now());
-  call.reply().mutable_goldrespond()->mutable_buyrmbstorersp()->set_str(R"({"orderId":")" + order +
-                                                                        R"(","payInfo":"local"})");
+}
+
+void buy(Call& call) {
+  rapidjson::Document order;
+  order.Parse<rapidjson::kParseIterativeFlag>(
+      call.request.goldrequest().buyrmbstorerqst().str().c_str());
+  const Product& product = productIn(order);
+  if (isPaid(order)) deliver(call, product);
+
+  const std::string orderID = std::to_string(call.session.uin) + "-" + std::to_string(now());
+  call.reply().mutable_goldrespond()->mutable_buyrmbstorersp()->set_str(
+      R"({"orderId":")" + orderID + R"(","payInfo":"local"})");
 }
 
 constexpr Command kCommands[] = {

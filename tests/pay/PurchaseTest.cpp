@@ -1,6 +1,7 @@
 // Things for real money.
 #include "Classes/game/tips/CSweepCardShotPanel.h"
 #include "Classes/game/tips/TipControl.h"
+#include "Classes/platform/local/LocalChannel.h"
 #include "tests/player/PlayerTest.h"
 
 using testing::Contains;
@@ -19,4 +20,16 @@ TEST_F(PurchaseTest, SweepCardsAreOrderedPaidAndDelivered) {
   EXPECT_THAT(game.log(), Contains(HasSubstr("ChannelInfoCallback::onBuyCallback,code [0]")));
   EXPECT_THAT(game.log(), Not(Contains(HasSubstr("t1\""))));
   waitForReply(vmsg::CMD_BAG_CHANGED_NOTIFY);
+}
+
+TEST_F(PurchaseTest, WhatIsNotPaidForDoesNotCome) {
+  enterGame();
+  const std::string before = storedRole().SerializeAsString();
+  the<TipControl>().getSweepCardShotPanel().open();
+  waitForReply(vmsg::CMD_GOLD_QUERY_STORE_ITEM);
+  localChannel().buyCode = 13;
+  game.tap("CSweepCardShotPanel/buy_btn");
+  waitForReply(vmsg::CMD_GOLD_BUY_STORE);
+  EXPECT_THAT(game.textOf("CommonDialog/desc_txt"), HasSubstr("Nothing was charged"));
+  EXPECT_EQ(storedRole().SerializeAsString(), before);
 }

@@ -57,7 +57,10 @@ int ChameleonChannelAPI::switchAccount(int /*callID*/) {
 
 std::string ChameleonChannelAPI::getChannelName() { return localChannel().name; }
 std::string ChameleonChannelAPI::getUid() { return localChannel().uid; }
-std::string ChameleonChannelAPI::getPayToken() { return localChannel().payToken; }
+// The local server hands out an order's goods at once: it must know before that nobody will pay.
+std::string ChameleonChannelAPI::getPayToken() {
+  return localChannel().buyCode == 0 ? localChannel().payToken : "";
+}
 
 int ChameleonChannelAPI::buy(int callID, const std::string& /*orderID*/,
                              const std::string& /*uidInGame*/,

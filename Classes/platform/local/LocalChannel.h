@@ -2,7 +2,7 @@
 // What the local account service knows and answers. Tests change it to play other channels,
 // refusals and failures:
 //
-//   localChannel().buyCode = 13;  // the next purchase fails
+//   localChannel().buyCode = 13;  // purchases fail, and bring nothing
 
 #include <string>
 
