@@ -1,5 +1,5 @@
 // From the start of the game to its title picture, and the memory of game and server then: at most
-// 1.5 times those of a bare window. Needs a display.
+// 1.5 times those of a bare window with one picture. Needs a display.
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
@@ -41,8 +41,8 @@ struct Start {
   Program::Memory memory;
 };
 
-void startBareWindow(Start& best, const char* argument = nullptr) {
-  Program window(program("bare_window"), argument);
+void startBareWindow(Start& best) {
+  Program window(program("bare_window"));
   best.seconds = std::min(best.seconds, window.waitForPicture());
   window.waitForPicture();
   best.memory = window.memory();
@@ -60,20 +60,17 @@ void BM_StartToTitle(benchmark::State& state) {
   if (!std::getenv("DISPLAY") && !std::getenv("WAYLAND_DISPLAY"))
     return state.SkipWithError("there is no display");
   const Installation installation;
-  Start bare, withPicture, game;
+  Start bare, game;
   for ([[maybe_unused]] auto _ : state) {
     for (int round = 0; round < kRounds; ++round) {
       startBareWindow(bare);
-      startBareWindow(withPicture, "picture");
       startGame(installation, game);
     }
     state.SetIterationTime(game.seconds);
   }
   state.counters = {{"ms_bare", bare.seconds * 1000},
-                    {"ms_with_picture", withPicture.seconds * 1000},
                     {"times_bare", game.seconds / bare.seconds},
                     {"mb_bare", bare.memory.held},
-                    {"mb_with_picture", withPicture.memory.held},
                     {"mb", game.memory.held},
                     {"mb_resident_sum", game.memory.residentSum},
                     {"memory_times_bare", game.memory.held / bare.memory.held}};
