@@ -19,9 +19,6 @@ namespace fs = std::filesystem;
 
 class FilesTest : public FightTest {
 protected:
-  // The test's own folder of links to the built files.
-  static fs::path resources() { return fs::path(files().fullPath("dir_url.json")).parent_path(); }
-
   // The link of the stage's level map, which the test may now take away or replace.
   static fs::path ownMapOf(uint32_t stage) {
     const fs::path maps = resources() / "map";
@@ -56,14 +53,6 @@ protected:
     EXPECT_EQ(BaseScene::running()->getSceneID(), the<UserObj>().info.sceneID);
     game.run(0.5);
     game.savePicture("fight_not_entered.png");
-  }
-
-  // Whatever is read from now on is missing, which fails the test. Sounds are looked for each time
-  // that they play, and so they stay.
-  static void takeFilesAway() {
-    for (const auto& entry : fs::directory_iterator(resources())) {
-      if (entry.path().filename() != "sound") fs::remove(entry.path());
-    }
   }
 };
 

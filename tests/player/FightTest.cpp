@@ -10,6 +10,7 @@
 #include "Classes/game/warmap/CLevelControl.h"
 #include "engine/app/Director.h"
 #include "engine/app/View.h"
+#include "engine/files/Files.h"
 
 using namespace eng;
 
@@ -205,4 +206,16 @@ void FightTest::fightOneFrame() {
   const int second = static_cast<int>(fight->fightTime());
   if (second % 6 == 5) return steer(HudLayer::directionOf(Point::ofAngle(second * 22.5f)));
   steer(HudLayer::directionOf((way.empty() ? goal : way.back()) - here));
+}
+
+// --- The game's files
+
+std::filesystem::path FightTest::resources() {
+  return std::filesystem::path(files().fullPath("dir_url.json")).parent_path();
+}
+
+void FightTest::takeFilesAway() {
+  for (const auto& entry : std::filesystem::directory_iterator(resources())) {
+    if (entry.path().filename() != "sound") std::filesystem::remove(entry.path());
+  }
 }

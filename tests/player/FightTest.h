@@ -11,6 +11,8 @@
 //     game.run(1);
 //     EXPECT_LT(grunt->getHP(), grunt->getMaxHP());
 
+#include <filesystem>
+
 #include "Classes/game/fight/CBaseFightScene.h"
 #include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/role/CEnemy.h"
@@ -49,6 +51,13 @@ protected:
   // Walks on and shoots what comes, by pad and fire button, until the condition holds. False when
   // it does not within so many seconds: fight_given_up.png then shows why.
   bool fightUntil(const std::function<bool()>& condition, double seconds = 300);
+
+  // --- The game's files
+  // The test's own folder of links to the built ones.
+  static std::filesystem::path resources();
+  // Whatever is read from now on is missing, which fails the test. Sounds are looked for each time
+  // that they play, and so they stay.
+  static void takeFilesAway();
 
 private:
   void fightOneFrame();

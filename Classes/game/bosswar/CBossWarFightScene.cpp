@@ -83,6 +83,11 @@ void CBossWarFightScene::initMapUI() {
   m_log->setPosition(view().visibleOrigin().x + kLogMargin,
                      hud().heroHead().position().y - m_log->size().height);
   hud().layer().add(m_log);
+
+  the<CBossWarControl>().getQuitPanel().buildUI();
+  m_revival = make<CHeroReviveLayer>();
+  m_revival->AddEventListener(CHeroReviveLayer::HERO_REVIVE_EVENT,
+                              {this, &CBossWarFightScene::handleHeroReviveEvent});
 }
 
 void CBossWarFightScene::initMonster() {
@@ -180,10 +185,7 @@ void CBossWarFightScene::handleHeroKilledEvent() {
   if (isFightOver() || m_cover) return;
   m_boss->setIsControlledByAI(false);
   m_boss->ForceIdle();
-  const Ref<CHeroReviveLayer> cover = make<CHeroReviveLayer>();
-  cover->AddEventListener(CHeroReviveLayer::HERO_REVIVE_EVENT,
-                          {this, &CBossWarFightScene::handleHeroReviveEvent});
-  showCover(*cover, CBossWarControl::costs().relivetime());
+  showCover(*m_revival, CBossWarControl::costs().relivetime());
 }
 
 void CBossWarFightScene::onBuyReviveCallBack() {

@@ -9,6 +9,7 @@
 
 class CBossWarInfoLayout;
 class CDummyBoss;
+class CHeroReviveLayer;
 class CountdownCover;
 
 class CBossWarFightScene : public CBaseFightScene {
@@ -53,6 +54,7 @@ private:
   const uint32_t m_bossID;  // today's row of NihilityMonsterShowCfg
   eng::Ref<CDummyBoss> m_boss;
   eng::Ref<CBossWarInfoLayout> m_log;
+  eng::Ref<CHeroReviveLayer> m_revival;
   Watched<CountdownCover> m_cover;  // the wait for the start, or for the revival
   uint64_t m_shownHP = 0;           // when the last number floated
   uint64_t m_unreported = 0;

@@ -9,6 +9,7 @@
 #include "Classes/game/endless/view/CFightEndlessScoreUI.h"
 #include "Classes/game/endless/view/CFightEndlessWaveUI.h"
 #include "Classes/game/fight/scene/FightHud.h"
+#include "Classes/game/fight/scene/MonsterRows.h"
 #include "Classes/game/role/CEnemy.h"
 #include "Classes/game/role/CMainHero.h"
 #include "Classes/rules/Runs.h"
@@ -42,6 +43,13 @@ void CEndlessFightScene::setMapRes() {
   const size_t drawn = CVLib::CRandom::Index(static_cast<size_t>(landscapes.size()));
   m_res = MapRes::of(landscapes[static_cast<int>(drawn)]);
   m_res.CfgFileName = kLevelMap;
+}
+
+// Each wave draws among all of them, and no file is read in the middle of the fight.
+void CEndlessFightScene::loadMonsterRes() {
+  for (const vo::MonsterShowCfg& look : the<CMonsterShowCfgMaster>().rows())
+    loader().loadMonsterResByCfg(monsterLookOf(look, 1));
+  m_waves.prepareMonsterResByStatge();
 }
 
 void CEndlessFightScene::initMap() {

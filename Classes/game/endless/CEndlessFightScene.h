@@ -29,7 +29,7 @@ public:
 private:
   // --- Building
   void setMapRes() override;
-  void loadMonsterRes() override { m_waves.prepareMonsterResByStatge(); }
+  void loadMonsterRes() override;
   void initMap() override;
   void initMapUI() override;
   bool initMainHero() override;

@@ -59,7 +59,6 @@ Waves::Look Waves::drawLook(uint32_t monsterType) {
   if (!look) return look;
   log("the %s monster type is %u, avatar is %s", monsterType == ROLE_MONSTER ? "normal" : "extra",
       monsterType, look->avatar().c_str());
-  m_scene.loader().loadMonsterResByCfg(*look);
   return look;
 }
 

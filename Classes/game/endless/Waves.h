@@ -18,7 +18,7 @@ public:
   explicit Waves(CBaseFightScene& scene);
   ~Waves();
 
-  // Draws the looks of the wave to come, and loads them.
+  // Draws the looks of the wave to come; the scene has loaded them all.
   void prepareMonsterResByStatge();
   // Puts that wave on the map.
   void nextStage();
