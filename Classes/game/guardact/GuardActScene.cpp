@@ -103,7 +103,10 @@ void GuardActScene::onEntered() {
 
 void GuardActScene::update(float seconds) {
   // However the last dialog was closed, there is nothing left to do here.
-  if (isFightOver()) return the<CommonDialog>().isOpen() ? void() : doGiveUP();
+  if (isFightOver()) {
+    if (!the<CommonDialog>().isOpen()) doGiveUP();
+    return;
+  }
   CBaseFightScene::update(seconds);
   m_players.keepOnTheGround();
   m_monsters.update(seconds);
