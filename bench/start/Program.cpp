@@ -20,8 +20,8 @@ constexpr unsigned kLongestLife = 30;  // seconds: one that never says what is w
 
 std::vector<fs::path> withChildren(pid_t parent) {
   std::vector<fs::path> family{"/proc/" + std::to_string(parent)};
-  for (const fs::path process : fs::directory_iterator("/proc")) {
-    std::ifstream status(process / "status");
+  for (const fs::directory_entry& process : fs::directory_iterator("/proc")) {
+    std::ifstream status(process.path() / "status");
     for (std::string line; std::getline(status, line);) {
       if (line == "PPid:\t" + std::to_string(parent)) family.push_back(process);
     }
