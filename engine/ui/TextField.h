@@ -1,6 +1,6 @@
 #pragma once
 // Text that the player writes: a line, or several in a tall field. The keyboard opens with a tap on
-// the field and closes with a touch elsewhere, or when the field leaves the stage.
+// the field, or at once by openKeyboard(), and closes with a touch elsewhere or with the field.
 
 #include <memory>
 #include <string>

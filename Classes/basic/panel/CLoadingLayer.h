@@ -1,6 +1,6 @@
 #pragma once
 // The wait for the server's answer: an animated tip above everything that swallows every touch.
-// Panels share one (BasePanel::showLoading); a scene without panels keeps its own.
+// All panels share one (BasePanel::showLoading).
 //
 // There are two reasons to wait, and it goes when both are gone. A panel waits for an answer, and
 // gives up after 10 seconds. The link waits for what the player has paid for, however long it

@@ -1,7 +1,7 @@
 #pragma once
 // The base of every scene: who it is in the scene table, what it has loaded, and seven numbered
 // layers that are made when somebody adds them. Scenes are entered through SceneManager, which lets
-// them load one piece per frame.
+// them load a few files per frame.
 
 #include <set>
 #include <string>

@@ -1,7 +1,6 @@
 #pragma once
-// Switches scenes by their id in the scene table. The next scene loads one piece per frame under
-// the loading screen while the old one runs on; what it does not share with the old one is then
-// unloaded.
+// Switches scenes by their id in the scene table. The next scene loads a few files per frame
+// under the loading screen while the old one runs on; what only the old one needed is then unloaded.
 //
 //   SceneManager::sharedSceneManager().enterScene(sceneID);
 
