@@ -1,6 +1,7 @@
 #pragma once
 // Switches scenes by their id in the scene table. The next scene loads a few files per frame
-// under the loading screen while the old one runs on; what only the old one needed is then unloaded.
+// under the loading screen while the old one runs on; what only the old one needed is then
+// unloaded.
 //
 //   SceneManager::sharedSceneManager().enterScene(sceneID);
 
