@@ -96,6 +96,24 @@ TEST_F(Tips, AwardsRiseOneAfterTheOther) {
   EXPECT_THAT(game.log(), Contains(HasSubstr("cnt <= 0")));
 }
 
+TEST_F(Tips, WhatFloatsHidesNoWordOfAnOpenPanel) {
+  BasePanel panel("ui_v2/rmb_shop_panel.ExportJson");
+  panel.open();
+  game.run(1);
+  tips.ShowAwardTip(THING_COIN, 0, 123456);
+  the<Global>().showFpUpEff(123456, 123999);
+  game.run(0.7);
+  game.savePicture("prompt_aside.png");
+  const auto floating = the<Global>().getScenePopLayer()->children();
+  ASSERT_EQ(floating.size(), 2u);
+  for (const auto& each : floating)
+    EXPECT_GT(each->position().y, panel.getRootLayout()->worldRect().top());
+
+  panel.close();
+  game.step();
+  for (const auto& each : floating) EXPECT_EQ(each->scale(), 1);
+}
+
 TEST_F(Tips, TheFightPowerRollsOnlyUpwards) {
   the<Global>().showFpUpEff(100, 100);
   EXPECT_FALSE(the<Global>().getScenePopLayer()->childByTag(77));

@@ -6,6 +6,7 @@
 #include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/scene/BaseScene.h"
 #include "Classes/basic/table/Text.h"
+#include "Classes/basic/tips/StandsAside.h"
 #include "Classes/basic/tool/GlobalTime.h"
 #include "Classes/basic/widget/Fonts.h"
 #include "Classes/basic/widget/ItemUtils.h"
@@ -26,6 +27,7 @@ constexpr int kTipZ = 100;
 constexpr int kTipLabelTag = 10;
 constexpr float kTipMargin = 40;
 constexpr float kTipHeight = 72;
+constexpr StandsAside::Spot kTipSpot{430, 0.48f};
 
 constexpr int kErrorTag = 30;
 constexpr size_t kMostOldErrors = 5;
@@ -119,15 +121,15 @@ void CPopTipLayer::ShowTipStr(const std::string& text, int thingType, int cfgID)
 
   const int index = nextIndexInBurst();
   const auto order = static_cast<float>(index);
-  const Point middle = view().visibleMiddle();
-  tip->setPosition(middle);
-  layer->add(tip, kTipZ - index);
-  m_tips.add(tip);
+  const Ref<Node> holder = make<StandsAside>(view().visibleMiddle(), kTipSpot);
+  holder->add(tip);
+  layer->add(holder, kTipZ - index);
+  m_tips.add(holder);
   tip->setVisible(index == 0);  // a wide one would show behind the one before it
-  tip->run(sequence({make<Delay>(order * 0.8f), make<Show>(), make<ScaleTo>(0.8f, 1.3f),
-                     together({make<MoveTo>(0.5f, middle + Point{0, 200 + 5 * order}),
-                               make<ScaleTo>(0.5f, 0.5f)}),
-                     make<Call>(Handler<Node&>{this, &CPopTipLayer::ShowTipStrCallBack})}));
+  tip->run(sequence(
+      {make<Delay>(order * 0.8f), make<Show>(), make<ScaleTo>(0.8f, 1.3f),
+       together({make<MoveTo>(0.5f, Point{0, 200 + 5 * order}), make<ScaleTo>(0.5f, 0.5f)}),
+       make<Call>(Handler<Node&>{this, &CPopTipLayer::ShowTipStrCallBack})}));
 }
 
 // Tips of the same two seconds follow each other; after a longer rest the old ones are cleared.
@@ -145,8 +147,9 @@ int CPopTipLayer::nextIndexInBurst() {
 }
 
 void CPopTipLayer::ShowTipStrCallBack(Node& tip) {
-  tip.removeFromParent();
-  m_tips.remove(static_cast<ui::Image*>(&tip));
+  const Ref<Node> holder = tip.parent();
+  holder->removeFromParent();
+  m_tips.remove(holder.get());
 }
 
 void CPopTipLayer::ShowAwardTip(int thingType, int cfgID, int count) {
@@ -241,10 +244,10 @@ void CPopTipLayer::ShowNotifyStrCallBack(Node& label) {
 }
 
 void CPopTipLayer::ClearAllTips() {
-  const RefArray<ui::Image> tips = std::move(m_tips);
+  const RefArray<Node> tips = std::move(m_tips);
   const RefArray<ui::Label> errors = std::move(m_errors);
   m_tips.clear();
   m_errors.clear();
-  for (const Ref<ui::Image>& tip : tips) tip->removeFromParent();
+  for (const Ref<Node>& tip : tips) tip->removeFromParent();
   for (const Ref<ui::Label>& error : errors) error->removeFromParent();
 }

@@ -38,7 +38,7 @@ private:
   void ShowNotifyStrCallBack(eng::Node& label);
   void scroll(eng::ui::Label& notice);
 
-  eng::RefArray<eng::ui::Image> m_tips;
+  eng::RefArray<eng::Node> m_tips;         // what holds them
   eng::RefArray<eng::ui::Label> m_errors;  // oldest first
   eng::Ref<eng::Node> m_errorNode;
   std::deque<std::string> m_notices;
