@@ -156,7 +156,7 @@ void ChannelInfoCallback::onBuyCallback(int code) {
     log("[trace]ChannelInfoCallback::onBuyCallback, need re send buy rqst");
     return the<UserGoldControl>().doReSendBuy();
   }
-  the<ShopControl>().setRMBBuyLoading(false);
+  the<ShopControl>().endPayment();
   if (code == BUY_FAILED) return the<CommonDialog>().show(TextStr(TEXT_BUY_FAILED));
   if (code == BUY_CANCELLED || code == BUY_ABANDONED)
     return the<CommonDialog>().show(TextStr(TEXT_BUY_CANCELLED));

@@ -292,8 +292,8 @@ TEST_F(TaskTest, ADefeatBringsAdviceOnceAndThenTheMap) {
   enterWithTask(3, vmsg::TASK_IN_PROGRESS, 3);
   the<CFightControl>().setLastFightFailed(true);
   the<CFightControl>().setWarMapFight(true);
-  the<CityControl>().updateTask();
-  the<CityControl>().updateTask();
+  the<CityControl>().popAfterFight();
+  the<CityControl>().popAfterFight();
   ASSERT_TRUE(comes("BeStrongerPanel"));
   game.tap("BeStrongerPanel/close_btn");
   EXPECT_TRUE(comes("WarMapPanel"));

@@ -55,6 +55,8 @@ public:
   // Lets a step that points at the node go on.
   static void tellTapped(const eng::Node& node);
 
+  // A step wants to point at that node: the screen shows it, where it can.
+  virtual void makeWayForGuide(const std::string& /*name*/) {}
   // The node that a step of that name points at; null when there is none now. Unless the screen
   // knows better it is its widget of that name, while that can be tapped. Asked again and again
   // until it answers.

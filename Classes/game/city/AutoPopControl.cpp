@@ -28,12 +28,10 @@ bool offer(BasePanel& panel) {
 }
 
 bool isCityFree() {
-  const GuideControl& guide = the<GuideControl>();
   return the<TaskControl>().getCurTask().has_taskid() &&  // offers depend on the open modules
          !UIBoxLayer::isAnyPanelOpen() && !the<PlotControl>().isShowing() &&
          !the<CityControl>().getCityScreenView().isModuleFlying() &&
-         !SceneManager::sharedSceneManager().isLoading() &&
-         (!guide.isGuideDuring() || guide.isWaitingForPopUps());
+         !SceneManager::sharedSceneManager().isLoading() && !the<GuideControl>().isGuideDuring();
 }
 
 }  // namespace
@@ -67,8 +65,7 @@ void AutoPopControl::popPanelAfter(float seconds) {
 }
 
 bool AutoPopControl::hasWork() const {
-  const GuideControl& guide = the<GuideControl>();
-  return !m_queue.empty() || guide.isNewcomer() || guide.isWaitingForPopUps() ||
+  return !m_queue.empty() || the<GuideControl>().isNewcomer() ||
          !the<CityControl>().getOpenModules().empty();
 }
 
@@ -87,8 +84,6 @@ void AutoPopControl::showNext() {
   if (guide.isNewcomer()) {
     guide.setNewcomer(false);
     guide.startGuide(GuideControl::kNewcomerGuide);
-  } else if (guide.isWaitingForPopUps()) {
-    guide.execStep();
   } else {
     showNewModule();
   }

@@ -101,6 +101,7 @@ void CityScene::onEntered() {
   screen.removeFromParent();
   getLayer(LAYER_ID_SCENE_UI)->add(&screen);
   screen.updateUI();
+  the<CityControl>().popAfterFight();
   Arrival::catchUpWithServer();
 
   scheduleUpdate();

@@ -164,7 +164,8 @@ void DailyInstancePanel::doStartFight() {
   if (control.getWarMapID() == 0)
     return log("[warn]DailyInstancePanel::doStartFight, invalid lv idx %d!", level);
   log("[warn]DailyInstancePanel::doStartFight, cfg key %d, lv idx %d!", selectedKey(), level);
-  if (!hasStaminaFor(the<CGlobalCfg>().row().dailyinstancemanualcost()) || !hasRoomInBag()) return;
+  if (!requireStamina(the<CGlobalCfg>().row().dailyinstancemanualcost()) || !requireRoomInBag())
+    return;
 
   the<CFightObj>().setFightMapID(control.getWarMapID());
   the<CLevelObj>().setIsHasFriend(false);

@@ -20,7 +20,6 @@ namespace {
 
 constexpr float kPatience = 5;  // seconds that a step may be without its widget
 constexpr float kSmallestHole = 20;
-constexpr unsigned kStepBehindPopUps = 5;
 
 const vo::GuideCfg* guideOn(unsigned triggerType, unsigned linkID) {
   for (const vo::GuideCfg& guide : the<GuideCfgMaster>().rows()) {
@@ -121,11 +120,6 @@ bool GuideControl::isGuideNode(const Node* node) const {
   return node && node == m_node && ui::isShown(*node);
 }
 
-bool GuideControl::isWaitingForPopUps() const {
-  return m_guideID == kNewcomerGuide && getStepID() == kStepBehindPopUps &&
-         m_phase == Phase::WAITING;
-}
-
 // --- Going on
 
 void GuideControl::pushStep() {
@@ -138,7 +132,7 @@ void GuideControl::pushStep() {
   m_view.get().hide();
   m_view.get().forced(row->isforced() == 1);
   m_phase = row->iswaiting() ? Phase::WAITING : Phase::SEARCHING;
-  if (m_phase == Phase::SEARCHING && findNode()) execStep();
+  if (m_phase == Phase::SEARCHING && seekNode()) execStep();
 }
 
 void GuideControl::execStep() {
@@ -186,6 +180,13 @@ void GuideControl::containerShown(GuideUIType type) {
 
 // --- Pointing
 
+Node* GuideControl::seekNode() {
+  const vo::GuideStepCfg& row = *step();
+  if (GuideContainer* const screen = GuideContainer::ofType(row.viewtype()))
+    screen->makeWayForGuide(row.viewname());
+  return step() ? findNode() : nullptr;  // the screen may have ended the guide
+}
+
 Node* GuideControl::findNode() const {
   const vo::GuideStepCfg& row = *step();
   if (row.viewtype() == GUIDE_UI_BACK_BTN) {
@@ -205,7 +206,7 @@ Node* GuideControl::findNode() const {
 void GuideControl::watch(float seconds) {
   m_tappedThisFrame = false;
   if (!step()) return fail(Error::NO_STEP);
-  if (m_phase == Phase::SEARCHING && !the<PlotControl>().isShowing() && findNode())
+  if (m_phase == Phase::SEARCHING && !the<PlotControl>().isShowing() && seekNode())
     return execStep();
 
   const Error error = m_phase == Phase::POINTING ? showGuide() : Error::NO_NODE;
@@ -214,7 +215,7 @@ void GuideControl::watch(float seconds) {
 }
 
 GuideControl::Error GuideControl::showGuide() {
-  if (!m_node || !ui::isShown(*m_node)) m_node = findNode();
+  if (!m_node || !ui::isShown(*m_node)) m_node = seekNode();
   if (!step()) return Error::NONE;  // the screen has ended the guide while it looked
 
   const Rect hole = m_node ? m_node->worldRect() : Rect{};

@@ -44,8 +44,6 @@ public:
   bool isGuideNode(const eng::Node* node) const;
   // A guide runs that keeps the hero from tasks, people and the portal.
   bool isHoldingHero() const { return isGuideDuring() && m_guideID != kNewcomerGuide; }
-  // The newcomer's step that lets the city's pop-ups go first.
-  bool isWaitingForPopUps() const;
 
   // --- Going on
   void execStep();
@@ -61,6 +59,8 @@ private:
 
   const com::cfg::vo::GuideStepCfg* step() const;
   void pushStep();
+  // Lets the screen bring the step's widget into view, and finds it.
+  eng::Node* seekNode();
   eng::Node* findNode() const;
   void watch(float seconds);
   Error showGuide();

@@ -45,10 +45,10 @@ void CNihilityControl::onMyRank(int rank) {
 }
 
 void CNihilityControl::startFight() {
-  if (!hasStaminaFor(the<CGlobalCfg>().row().infinitemanual())) return;
+  if (!requireStamina(the<CGlobalCfg>().row().infinitemanual())) return;
   if (the<CFireArmsObj>().isWeaponBagFull())
     return the<CommonDialog>().show(TextStr(kRackFullText));
-  if (!hasRoomInBag()) return;
+  if (!requireRoomInBag()) return;
 
   BasePanel::showLoading();
   the<CFightControl>().beginFight(FightType::TOWER);

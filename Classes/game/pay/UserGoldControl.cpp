@@ -77,7 +77,7 @@ void UserGoldControl::onBuyRMBStoreRsp(const vmsg::CSBuyRMBStoreRsp& reply) {
   if (payment.Parse<rapidjson::kParseIterativeFlag>(reply.str().c_str()).HasParseError()) {
     log("[error]UserGoldControl::doSDKPay,fail to parse rsp json,error=[%s]",
         rapidjson::GetParseError_En(payment.GetParseError()));
-    return the<ShopControl>().setRMBBuyLoading(false);
+    return the<ShopControl>().endPayment();
   }
   const auto textOf = [&](const char* name) {
     const auto* const value = eng::json::find(payment, name);
@@ -87,7 +87,7 @@ void UserGoldControl::onBuyRMBStoreRsp(const vmsg::CSBuyRMBStoreRsp& reply) {
   };
   const auto* const orderID = textOf("orderId");
   const auto* const payInfo = orderID ? textOf("payInfo") : nullptr;
-  if (!payInfo) return the<ShopControl>().setRMBBuyLoading(false);
+  if (!payInfo) return the<ShopControl>().endPayment();
   doSDKPay(orderID->GetString(), payInfo->GetString());
 }
 

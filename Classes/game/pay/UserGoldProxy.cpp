@@ -32,6 +32,4 @@ void UserGoldProxy::sendBuyRMBStoreRqst(const std::string& order) {
       ->set_str(order);
 }
 
-void UserGoldProxy::fault(const vmsg::CSCommonErrMsg&) {
-  the<ShopControl>().setRMBBuyLoading(false);
-}
+void UserGoldProxy::fault(const vmsg::CSCommonErrMsg&) { the<ShopControl>().endPayment(); }

@@ -53,7 +53,7 @@ void CQianghunPanel::initUI() {
 }
 
 void CQianghunPanel::open() {
-  if (hasRoomInBag()) BasePanel::open();
+  if (requireRoomInBag()) BasePanel::open();
 }
 
 void CQianghunPanel::onOpen() {
@@ -129,7 +129,7 @@ void CQianghunPanel::updateAwards() {
 // --- Turning a card
 
 void CQianghunPanel::chooseCard(uint32_t card) {
-  if (!hasRoomInBag()) return;
+  if (!requireRoomInBag()) return;
   if (souls().hasFreeTimes()) return turnCard(card);
   the<TipControl>().GoldCostTip(souls().getFlopCost(), {this, [this, card] { turnCard(card); }});
 }

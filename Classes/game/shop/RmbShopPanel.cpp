@@ -7,7 +7,7 @@
 #include "Classes/game/shop/RmbShopListItem.h"
 #include "Classes/game/vip/VIPControl.h"
 #include "Classes/game/vip/VIPPanel.h"
-#include "Classes/game/vip/VipOffer.h"
+#include "Classes/game/vip/VipLine.h"
 #include "Classes/game/vip/VipProgress.h"
 
 using namespace eng;
@@ -18,7 +18,7 @@ RmbShopPanel::~RmbShopPanel() = default;
 
 void RmbShopPanel::initUI() {
   whenTapped("vip_btn", [] { the<VIPControl>().getVIPPanel().open(); });
-  m_level = VipOffer::addLevelNumber(*getRootLayout());
+  m_level = VipLine::addLevelNumber(*getRootLayout());
   m_level->setAnchor({1, 0.5f});
   m_level->setPosition(m_bar->position() + Point{-m_bar->size().width / 2 - 30, 10});
 }
@@ -44,7 +44,7 @@ void RmbShopPanel::updateUI(const vmsg::CSQueryRMBStoreRsp& store) {
 
 void RmbShopPanel::showProgress() {
   const VipProgress vip = VipProgress::ofPlayer();
-  VipOffer::showLevel(*m_level, vip.level);
+  VipLine::showLevel(*m_level, vip.level);
   m_bar->setPercent(vip.percent());
   widget<ui::Widget>("progress_layout").setVisible(!vip.isAtTop);
 
@@ -52,9 +52,9 @@ void RmbShopPanel::showProgress() {
   auto& words = widget<ui::Label>("gold_tip_txt");
   auto& next = widget<ui::Label>("next_vip_txt");
   missing.setText(std::to_string(vip.missing()));
-  words.setPosition(VipOffer::behind(missing));
+  words.setPosition(VipLine::behind(missing));
   next.setText("vip" + std::to_string(vip.level + 1));
-  next.setPosition(VipOffer::behind(words));
+  next.setPosition(VipLine::behind(words));
   widget<ui::Label>("gold_bar_val_txt").setText(vip.fraction());
 }
 

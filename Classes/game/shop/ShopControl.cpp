@@ -1,7 +1,5 @@
 #include "Classes/game/shop/ShopControl.h"
 
-#include <utility>
-
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/tool/Global.h"
 #include "Classes/game/bag/BagControl.h"
@@ -35,11 +33,16 @@ void ShopControl::finalize() {
 }
 
 void ShopControl::setRMBBuyLoading(bool isLoading) {
-  const bool wasPaying = std::exchange(m_isPaying, isLoading);
-  if (isLoading) return BasePanel::showLoading();
-  if (!wasPaying) return;
+  m_isPaying = isLoading;
+  if (isLoading)
+    BasePanel::showLoading();
+  else
+    BasePanel::closeLoading();
+}
 
-  BasePanel::closeLoading();
+void ShopControl::endPayment() {
+  if (!m_isPaying) return;
+  setRMBBuyLoading(false);
   the<Global>().refreshAllowances();
   getFirstChargePanel().updateEntry();
 }

@@ -30,8 +30,10 @@ public:
   // Lets go of all but the limited store's.
   void finalize();
 
-  // A payment begins or has ended, however it went. In between the screen takes no touch.
+  // While a payment is under way the screen takes no touch.
   void setRMBBuyLoading(bool isLoading);
+  // It has ended, however it went: what it may have brought is asked for.
+  void endPayment();
   bool isPaying() const { return m_isPaying; }
   // The player's coins or gold have changed.
   void updatePrices();

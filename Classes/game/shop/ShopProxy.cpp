@@ -29,4 +29,4 @@ void ShopProxy::sendRestrictShopBuyRqst(uint32_t slot) {
       ->set_idx(slot);
 }
 
-void ShopProxy::fault(const vmsg::CSCommonErrMsg&) { the<ShopControl>().setRMBBuyLoading(false); }
+void ShopProxy::fault(const vmsg::CSCommonErrMsg&) { the<ShopControl>().endPayment(); }

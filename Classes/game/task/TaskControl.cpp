@@ -156,6 +156,7 @@ void TaskControl::onTask(const vmsg::CSTask& task) {
   m_task = task;
   m_isAnswerAwaited = false;
   the<CityControl>().updateTask();
+  the<CityControl>().popAfterFight();
   the<CityControl>().updateNPCTaskState();
 }
 

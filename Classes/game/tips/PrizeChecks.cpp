@@ -7,13 +7,13 @@
 #include "Classes/game/manual/ManualControl.h"
 #include "Classes/game/warmap/StageTexts.h"
 
-bool hasStaminaFor(uint32_t cost) {
+bool requireStamina(uint32_t cost) {
   if (!the<UserObj>().checkManual(static_cast<int>(cost))) return true;
   the<CommonDialog>().ask(TextStr(TEXT_STAMINA_SHORT), [] { the<ManualControl>().offerManual(); });
   return false;
 }
 
-bool hasRoomInBag() {
+bool requireRoomInBag() {
   if (!the<BagControl>().isFull()) return true;
   the<CommonDialog>().show(TextStr(TEXT_BAG_FULL));
   return false;

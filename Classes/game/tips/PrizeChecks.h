@@ -1,8 +1,9 @@
 #pragma once
-// What a player needs before he plays for a prize. Each tells him when he lacks it.
+// What a player needs before he plays for a prize. Each answers whether he has it, and tells him
+// when he does not.
 
 #include <cstdint>
 
 // Offers to buy more.
-bool hasStaminaFor(uint32_t cost);
-bool hasRoomInBag();
+bool requireStamina(uint32_t cost);
+bool requireRoomInBag();

@@ -10,11 +10,13 @@
 #include "Classes/game/shop/ShopControl.h"
 #include "Classes/game/vip/VIPControl.h"
 #include "Classes/game/vip/VIPPanel.h"
+#include "Classes/game/vip/VipLine.h"
 #include "Classes/game/vip/VipOffer.h"
 #include "Classes/game/vip/VipProgress.h"
 #include "Classes/rules/Vip.h"
 
 using namespace eng;
+using namespace VipLine;
 using namespace VipOffer;
 
 namespace {

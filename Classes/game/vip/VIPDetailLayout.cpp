@@ -7,9 +7,10 @@
 #include "Classes/CfgMaster/VIPCfgMaster.h"
 #include "Classes/CfgMaster/VIPLvCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
+#include "Classes/basic/widget/Thing.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/vip/VipOffer.h"
+#include "Classes/game/vip/VipLine.h"
 #include "Classes/game/vip/VipProgress.h"
 
 using namespace eng;
@@ -43,7 +44,7 @@ Things nextGift() {
 }  // namespace
 
 void VIPDetailLayout::initUI() {
-  m_level = VipOffer::addLevelNumber(widget<ui::Image>("privilege_img"));
+  m_level = VipLine::addLevelNumber(widget<ui::Image>("privilege_img"));
   m_level->setAnchor({0.5f, 0.5f});
   m_level->setScale(kLevelScale);
   m_stars = make<CStarProgressBar>();
@@ -58,7 +59,7 @@ void VIPDetailLayout::explainOnTap(ThingSlot& slot) {
 
 void VIPDetailLayout::updateUI(uint32_t level) {
   const bool hasNext = level < VipProgress::topLevel();
-  VipOffer::showLevel(*m_level, level);
+  VipLine::showLevel(*m_level, level);
   showPrivileges("permission_scroll_1", level);
   if (hasNext) showPrivileges("permission_scroll_2", level + 1);
   widget<ui::Widget>("permission_scroll_2").setEnabled(hasNext);

@@ -8,7 +8,7 @@
 #include "Classes/game/shop/ShopControl.h"
 #include "Classes/game/vip/VIPControl.h"
 #include "Classes/game/vip/VIPDetailLayout.h"
-#include "Classes/game/vip/VipOffer.h"
+#include "Classes/game/vip/VipLine.h"
 #include "Classes/game/vip/VipProgress.h"
 
 using namespace eng;
@@ -30,9 +30,9 @@ void VIPPanel::initUI() {
   whenTapped(*m_left, [this] { showVIPLv(m_page - 1); });
   whenTapped(*m_right, [this] { showVIPLv(m_page + 1); });
   whenTapped("charge_btn", &VIPPanel::charge);
-  m_level = VipOffer::addLevelNumber(*getRootLayout());
-  m_level->setPosition(VipOffer::behind(widget<ui::Label>("cur_vip_txt")));
-  m_nextLevel = VipOffer::addLevelNumber(*m_goal);
+  m_level = VipLine::addLevelNumber(*getRootLayout());
+  m_level->setPosition(VipLine::behind(widget<ui::Label>("cur_vip_txt")));
+  m_nextLevel = VipLine::addLevelNumber(*m_goal);
   m_detail = make<VIPDetailLayout>();
   m_detail->initWithLayout(widget<ui::Layout>("vip_detail_layout"));
 }
@@ -52,7 +52,7 @@ void VIPPanel::updateUI() {
 
 void VIPPanel::showProgress() {
   const VipProgress vip = VipProgress::ofPlayer();
-  VipOffer::showLevel(*m_level, vip.level);
+  VipLine::showLevel(*m_level, vip.level);
   widget<ui::LoadingBar>("vip_progress").setPercent(vip.percent());
   widget<ui::Label>("vip_progress_txt").setText(vip.fraction());
   m_goal->setVisible(!vip.isAtTop);
@@ -61,10 +61,10 @@ void VIPPanel::showProgress() {
   auto& gold = widget<ui::Image>("icon_gold_img");
   auto& words = widget<ui::Label>("levelup_txt");
   missing.setText(std::to_string(vip.missing()));
-  gold.setPosition(VipOffer::behind(missing));
-  words.setPosition(VipOffer::behind(gold));
-  m_nextLevel->setPosition(VipOffer::behind(words));
-  VipOffer::showLevel(*m_nextLevel, vip.level + 1);
+  gold.setPosition(VipLine::behind(missing));
+  words.setPosition(VipLine::behind(gold));
+  m_nextLevel->setPosition(VipLine::behind(words));
+  VipLine::showLevel(*m_nextLevel, vip.level + 1);
 }
 
 void VIPPanel::showVIPLv(uint32_t level) {

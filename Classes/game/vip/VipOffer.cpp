@@ -6,14 +6,10 @@
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/vip/VipProgress.h"
 
-using namespace eng;
-
 namespace VipOffer {
 namespace {
 
-constexpr unsigned kVipDigits = 25;
 constexpr size_t kMostThings = 4;
-constexpr float kGap = 8;
 
 enum TextID { TEXT_PACKAGE_OF_LEVEL = 802, TEXT_FIRST_PACKAGE = 1805 };
 
@@ -36,18 +32,5 @@ Things packageThings(bool isFirstCharge) {
 }
 
 bool hasNeverCharged() { return level() == 0 && the<UserObj>().info.totalGoldByMoney == 0; }
-
-Ref<ImageNumber> addLevelNumber(Node& parent) {
-  const Ref<ImageNumber> number = make<ImageNumber>(kVipDigits);
-  number->setAnchor({0, 0.5f});
-  parent.add(number);
-  return number;
-}
-
-void showLevel(ImageNumber& number, unsigned level) {
-  number.setNum(std::to_string(level), 0, "vip", 0);
-}
-
-Point behind(const Node& left) { return left.position() + Point{left.size().width + kGap, 0}; }
 
 }  // namespace VipOffer

@@ -35,9 +35,10 @@ void dropUnknownStage(uint32_t stage) {
   BasePanel::closeLoading();
 }
 
-// Asked before the way in is paid, since the server gives nothing back.
+// A stage without one tells the player so. Asked before the way in is paid, since the server gives
+// nothing back.
 template <class StageRow>
-bool isPlayable(const StageRow* stage) {
+bool requireMap(const StageRow* stage) {
   constexpr int kCannotEnterText = 9801;
   const auto* const row = stage ? the<CMapCfgMaster>().GetMapCfgByID(stage->mapid()) : nullptr;
   const auto map = row ? LevelMap::read(MapRes::of(*row).CfgFileName) : std::nullopt;
@@ -80,7 +81,7 @@ std::string CLevelControl::getWinTypeStr(uint32_t stage) const {
 // --- The way in
 
 void CLevelControl::enterStage(uint32_t stage, uint32_t friendUin) {
-  if (!isPlayable(the<CWarMapCfgMaster>().GetWarMapCfgByID(stage))) return;
+  if (!requireMap(the<CWarMapCfgMaster>().GetWarMapCfgByID(stage))) return;
   the<CLevelObj>().setEnterLevelID(stage);
   the<CLevelObj>().setIsHasFriend(false);  // until the server has sent him
   the<CFightObj>().setFightType(FightType::STAGE);
@@ -92,7 +93,7 @@ void CLevelControl::enterStage(uint32_t stage, uint32_t friendUin) {
 }
 
 void CLevelControl::enterEliteStage(uint32_t stage) {
-  if (!isPlayable(the<EliteWarMapCfgMaster>().getEliteWarMapCfg(stage))) return;
+  if (!requireMap(the<EliteWarMapCfgMaster>().getEliteWarMapCfg(stage))) return;
   the<CLevelObj>().setEnterLevelID(stage);
   the<CFightControl>().beginFight(FightType::ELITE_STAGE);
   BasePanel::showLoading();

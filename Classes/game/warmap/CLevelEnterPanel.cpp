@@ -118,22 +118,22 @@ void CLevelEnterPanel::showHiddenAwards(const Stage& row) {
 // --- The player's choices
 
 void CLevelEnterPanel::enter() {
-  if (!canFight()) return;
+  if (!requireAllForFight()) return;
   the<CLevelControl>().enterStage(m_levelID);
   logOnFirstStage(m_levelID, EVENT_FIRST_STAGE_ENTERED);
 }
 
 void CLevelEnterPanel::doSweep(uint32_t rounds) {
-  if (!hasFights(rounds)) return;
+  if (!requireFights(rounds)) return;
   if (sweepCards() < rounds) return the<TipControl>().getSweepCardShotPanel().open();
-  if (!hasStamina(rounds) || !hasRoomInBag()) return;
+  if (!requireStaminaOf(rounds) || !requireRoomInBag()) return;
   close();
   the<CLevelControl>().sweep(m_levelID, rounds);
 }
 
 // Checked first: a companion is paid before the stage is started.
 void CLevelEnterPanel::fightTogether() {
-  if (!canFight()) return;
+  if (!requireAllForFight()) return;
   the<CLevelObj>().setEnterLevelID(m_levelID);
   close();
   the<CLevelControl>().getFriendHelpPanel().open();
@@ -154,15 +154,17 @@ void CLevelEnterPanel::doBuyCnt() const {
   the<TipControl>().GoldCostTip(price->cost(), buyCnt, TextStr(kBuyFightsText));
 }
 
-bool CLevelEnterPanel::canFight() const { return hasStamina(1) && hasRoomInBag() && hasFights(1); }
+bool CLevelEnterPanel::requireAllForFight() const {
+  return requireStaminaOf(1) && requireRoomInBag() && requireFights(1);
+}
 
-bool CLevelEnterPanel::hasFights(uint32_t rounds) const {
+bool CLevelEnterPanel::requireFights(uint32_t rounds) const {
   if (the<CLevelObj>().getFightsLeft(m_levelID) >= rounds) return true;
   doBuyCnt();
   return false;
 }
 
-bool CLevelEnterPanel::hasStamina(uint32_t rounds) const {
+bool CLevelEnterPanel::requireStaminaOf(uint32_t rounds) const {
   const Stage* const row = stage();
-  return row && hasStaminaFor(row->manual() * rounds);
+  return row && requireStamina(row->manual() * rounds);
 }

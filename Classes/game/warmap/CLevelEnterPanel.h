@@ -38,10 +38,10 @@ private:
   void fightTogether();
   // Offers more fights for gold while his VIP level allows it, and else the next level.
   void doBuyCnt() const;
-  // Each tells the player when its answer is no.
-  bool canFight() const;
-  bool hasFights(uint32_t rounds) const;
-  bool hasStamina(uint32_t rounds) const;
+  // Each tells the player when he lacks it, and offers what can be bought.
+  bool requireAllForFight() const;
+  bool requireFights(uint32_t rounds) const;
+  bool requireStaminaOf(uint32_t rounds) const;
 
   uint32_t m_levelID = 0;
 

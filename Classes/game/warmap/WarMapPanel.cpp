@@ -26,6 +26,7 @@ using namespace eng;
 namespace {
 
 constexpr int kEventFirstStageWon = 10136;
+constexpr std::string_view kEliteTabNode = "elite_tab_btn";
 
 constexpr const char* kSheets[] = {"ui_v2/elite_stages.plist", "ui_v2/key_stages.plist",
                                    "ui_v2/war_map.plist"};
@@ -173,12 +174,13 @@ void WarMapPanel::updateUI() {
   guideShown();
 }
 
+void WarMapPanel::makeWayForGuide(const std::string& name) {
+  if (name == kEliteTabNode && isUIInited() && !isOpen()) open();
+}
+
 Node* WarMapPanel::getGuideNodeByName(const std::string& name) {
   if (!isUIInited()) return nullptr;
-  if (name == "elite_tab_btn") {
-    if (!isOpen()) open();
-    return ifTappable(&*m_eliteTab);
-  }
+  if (name == kEliteTabNode) return ifTappable(&*m_eliteTab);
   if (name != (m_tab == TAB_ELITE ? "elite_war_map_cell" : "war_map_cell")) return nullptr;
   const auto* const page = static_cast<ChapterPage*>(pages().page(shownChapter() - 1));
   WarMapCell* const cell = page && !m_isTabFresh ? page->getCurLevelCell() : nullptr;

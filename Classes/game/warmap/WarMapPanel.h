@@ -23,6 +23,7 @@ public:
   void updateUI();
 
   void doGlobalBackClose() override;
+  void makeWayForGuide(const std::string& name) override;
   eng::Node* getGuideNodeByName(const std::string& name) override;
 
 private:

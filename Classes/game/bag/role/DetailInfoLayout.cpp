@@ -4,7 +4,7 @@
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/BarPercent.h"
 #include "Classes/basic/widget/ShownHit.h"
-#include "Classes/game/vip/VipOffer.h"
+#include "Classes/game/vip/VipLine.h"
 
 using namespace eng;
 using std::to_string;
@@ -19,14 +19,14 @@ constexpr const char* kElements[] = {"ice", "fire", "poison", "biochemistry", "t
 
 void DetailInfoLayout::initUI() {
   widget<ui::Label>("fight_power_val_txt").renderer().setOutline({0.8f, {255, 96, 0}});
-  m_vip = VipOffer::addLevelNumber(widget<ui::Widget>("vip"));
+  m_vip = VipLine::addLevelNumber(widget<ui::Widget>("vip"));
   m_vip->setAnchor({0, 0});
 }
 
 void DetailInfoLayout::updateUI(const vmsg::CSPlayerInfo& player,
                                 const vmsg::CSPlayerDetailInfo& detail) {
   setFittedText(widget<ui::Label>("role_name_txt"), player.nick(), 290);
-  VipOffer::showLevel(*m_vip, player.viplv());
+  VipLine::showLevel(*m_vip, player.viplv());
   show("level_val_txt", to_string(player.level()));
   showExperience(player.level(), player.exp());
   show("uid_val_txt", to_string(static_cast<uint32_t>(player.uin())));

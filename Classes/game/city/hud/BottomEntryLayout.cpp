@@ -34,6 +34,18 @@ void BottomEntryLayout::initUI() {
   setUnfolded(false);
 }
 
+// Whatever was on its way when the last area was left has arrived.
+void BottomEntryLayout::onEnter() {
+  EntryBar::onEnter();
+  for (const Arm& arm : m_arms) {
+    for (size_t i = 0; i < arm.buttons.size(); ++i) {
+      arm.buttons[i]->stopAllActions();
+      arm.buttons[i]->setPosition(m_isUnfolded ? placeOf(arm, i) : m_unfold->position());
+      arm.buttons[i]->setVisible(m_isUnfolded);
+    }
+  }
+}
+
 Ref<ui::Button> BottomEntryLayout::makeButton(unsigned entryID) {
   const Ref<ui::Button> button = EntryBar::makeButton(entryID);
   button->setPosition(m_unfold->position());

@@ -8,6 +8,7 @@ class BottomEntryLayout : public EntryBar {
 public:
   using EntryBar::EntryBar;
 
+  void onEnter() override;
   void updateEntry() override;
   void unfoldEntry();
   // In the world: where the entry or its group rests; the corner button while the bar is folded.

@@ -1,5 +1,7 @@
 #include "Classes/game/city/hud/CityScreenView.h"
 
+#include <algorithm>
+
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/ExpCfgMaster.h"
 #include "Classes/CfgMaster/ModuleOpenCfgMaster.h"
@@ -44,6 +46,20 @@ constexpr struct {
     {"refit_entry", ENTRY_REFIT},
     {"lottery_entry", ENTRY_LOTTERY},
 };
+
+constexpr std::string_view kTaskNode = "task_trace";
+
+// 0 for a name that is no entry's.
+unsigned entryOfGuideNode(std::string_view name) {
+  const auto* const node =
+      std::ranges::find(kGuideNodes, name, [](const auto& each) { return each.name; });
+  return node == std::end(kGuideNodes) ? 0u : node->entryID;
+}
+
+// Their arrival leaves the bottom bar as it is; every other one unfolds it.
+constexpr unsigned kBesideTheBar[] = {ENTRY_GOLD_STORE, ENTRY_LOTTERY, ENTRY_SOUL_CARDS,
+                                      ENTRY_TASKS,      ENTRY_SIGN_IN, ENTRY_BUY_COINS,
+                                      ENTRY_DAILY_ACTS};
 
 const UserInfo& user() { return the<UserObj>().info; }
 bool hasPlayer() { return user().uin != 0; }
@@ -105,7 +121,7 @@ void CityScreenView::onEnter() {
   BaseLayout::onEnter();
   bringAssetsToBottom();
   the<ManualControl>().startSyncManual();
-  if (!the<GuideControl>().isWaitingForPopUps()) guideShown();
+  guideShown();
 }
 
 void CityScreenView::onLeave() {
@@ -159,9 +175,7 @@ void CityScreenView::updateManual() {
 }
 
 void CityScreenView::updateTask() {
-  if (!hasPlayer()) return;
-  m_trace->updateTask();
-  the<CityControl>().popAfterFight();
+  if (hasPlayer()) m_trace->updateTask();
 }
 
 // --- Entries
@@ -213,10 +227,8 @@ void CityScreenView::startFlight(unsigned entryID) {
 void CityScreenView::flyArrived(unsigned moduleID, unsigned entryID) {
   updateEntry();
   the<GuideControl>().trigger(GUIDE_TRIGGER_MODULE_OPENED, moduleID);
-  if (m_topEntries->getEntryBtn(entryID))
-    guideShown();
-  else
-    unfoldEntry();
+  if (m_topEntries->getEntryBtn(entryID)) guideShown();
+  if (!std::ranges::count(kBesideTheBar, entryID)) unfoldEntry();
 }
 
 // --- The money bar
@@ -232,16 +244,17 @@ void CityScreenView::bringAssetsToBottom() { m_moneyBar->moveTo(*this); }
 
 // --- The guide
 
-Node* CityScreenView::getGuideNodeByName(const std::string& name) {
-  if (name == "task_trace") {
+void CityScreenView::makeWayForGuide(const std::string& name) {
+  if (name == kTaskNode)
     m_trace->setGlowing(false);
-    return ifTappable(&m_trace->plate());
-  }
-  for (const auto& [nodeName, entryID] : kGuideNodes) {
-    if (nodeName != name) continue;
-    ui::Button* const atBottom = m_bottomEntries->getEntryBtn(entryID);
-    if (atBottom) unfoldEntry();
-    return ifTappable(atBottom ? atBottom : m_topEntries->getEntryBtn(entryID));
-  }
-  return GuideContainer::getGuideNodeByName(name);
+  else if (m_bottomEntries->getEntryBtn(entryOfGuideNode(name)))
+    unfoldEntry();
+}
+
+Node* CityScreenView::getGuideNodeByName(const std::string& name) {
+  if (name == kTaskNode) return ifTappable(&m_trace->plate());
+  const unsigned entryID = entryOfGuideNode(name);
+  if (!entryID) return GuideContainer::getGuideNodeByName(name);
+  ui::Button* const atBottom = m_bottomEntries->getEntryBtn(entryID);
+  return ifTappable(atBottom ? atBottom : m_topEntries->getEntryBtn(entryID));
 }

@@ -42,6 +42,7 @@ public:
   void bringAssetsToTop();
   void bringAssetsToBottom();
 
+  void makeWayForGuide(const std::string& name) override;
   eng::Node* getGuideNodeByName(const std::string& name) override;
   void onEnter() override;
   void onLeave() override;

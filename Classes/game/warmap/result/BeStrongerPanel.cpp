@@ -8,6 +8,7 @@
 #include "Classes/game/shop/ShopControl.h"
 #include "Classes/game/vip/VIPControl.h"
 #include "Classes/game/vip/VIPPanel.h"
+#include "Classes/game/vip/VipLine.h"
 #include "Classes/game/vip/VipOffer.h"
 #include "Classes/game/warmap/result/Advice.h"
 
@@ -16,8 +17,8 @@ using namespace eng;
 bool BeStrongerPanel::isMeetAutoOpen() { return the<CFightControl>().isLastFightFailed(); }
 
 void BeStrongerPanel::initUI() {
-  m_nextLevel = VipOffer::addLevelNumber(m_offer);
-  m_nextLevel->setPosition(VipOffer::behind(widget<ui::Label>("become_txt")));
+  m_nextLevel = VipLine::addLevelNumber(m_offer);
+  m_nextLevel->setPosition(VipLine::behind(widget<ui::Label>("become_txt")));
   whenTapped("privilege_btn", [this] { changeFor(the<VIPControl>().getVIPPanel()); });
   whenTapped({"vip_intro_layout/charge_btn", "top_vip_layout/charge_btn"},
              [this] { changeFor(the<ShopControl>().getRmbShopPanel()); });
@@ -35,7 +36,7 @@ void BeStrongerPanel::onOpen() {
 
 void BeStrongerPanel::showVipOffer() {
   const unsigned level = the<UserObj>().info.VIPLv;
-  VipOffer::showLevel(*m_nextLevel, level + 1);
+  VipLine::showLevel(*m_nextLevel, level + 1);
   widget<ui::Label>("vip_package_title_txt").setText(VipOffer::packageTitle());
   m_package.show(VipOffer::packageThings(level == 0));
 }

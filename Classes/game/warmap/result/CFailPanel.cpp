@@ -3,14 +3,15 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/game/vip/VipLine.h"
 #include "Classes/game/vip/VipOffer.h"
 #include "Classes/game/warmap/result/Advice.h"
 
 using namespace eng;
 
 void CFailPanel::initUI() {
-  m_nextLevel = VipOffer::addLevelNumber(m_offer);
-  m_nextLevel->setPosition(VipOffer::behind(m_become));
+  m_nextLevel = VipLine::addLevelNumber(m_offer);
+  m_nextLevel->setPosition(VipLine::behind(m_become));
   whenTapped("exit_btn", &CFailPanel::leave);
   whenTapped("charge_btn", [this] { leaveFor(ENTRY_GOLD_STORE); });
 }
@@ -25,8 +26,8 @@ void CFailPanel::onOpen() {
 }
 
 void CFailPanel::showVipOffer() {
-  VipOffer::showLevel(*m_nextLevel, the<UserObj>().info.VIPLv + 1);
-  widget<ui::Label>("own_txt").setPosition(VipOffer::behind(*m_nextLevel));
+  VipLine::showLevel(*m_nextLevel, the<UserObj>().info.VIPLv + 1);
+  widget<ui::Label>("own_txt").setPosition(VipLine::behind(*m_nextLevel));
   widget<ui::Label>("package_title_txt").setText(VipOffer::packageTitle());
   m_package.show(VipOffer::packageThings(VipOffer::hasNeverCharged()));
 }

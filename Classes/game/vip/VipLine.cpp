@@ -1,0 +1,26 @@
+#include "Classes/game/vip/VipLine.h"
+
+using namespace eng;
+
+namespace VipLine {
+namespace {
+
+constexpr unsigned kVipDigits = 25;
+constexpr float kGap = 8;
+
+}  // namespace
+
+Ref<ImageNumber> addLevelNumber(Node& parent) {
+  const Ref<ImageNumber> number = make<ImageNumber>(kVipDigits);
+  number->setAnchor({0, 0.5f});
+  parent.add(number);
+  return number;
+}
+
+void showLevel(ImageNumber& number, unsigned level) {
+  number.setNum(std::to_string(level), 0, "vip", 0);
+}
+
+Point behind(const Node& left) { return left.position() + Point{left.size().width + kGap, 0}; }
+
+}  // namespace VipLine
