@@ -5,9 +5,11 @@
 #include "Classes/game/city/NotificationControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/manual/ManualControl.h"
+#include "Classes/game/task/TaskControl.h"
 #include "engine/app/View.h"
 #include "engine/ui/Pointer.h"
 #include "server/Clock.h"
+#include "server/roles/Progress.h"
 #include "tests/player/PlayerTest.h"
 
 using server::Role;
@@ -102,6 +104,38 @@ TEST_F(HudTest, TheBarUnfoldsToEachGroupAndFoldsAgain) {
   game.run(2);
   EXPECT_FALSE(game.has("entry_1"));
 }
+
+TEST_F(HudTest, ABarThatFoldsWhileHeLeavesTheAreaIsFoldedInTheNext) {
+  enterOpenCity();
+  game.tap("unfold_btn");
+  game.run(2);
+  game.tap("fold_btn");
+  constexpr unsigned kNextArea = 1002;
+  SceneManager::sharedSceneManager().enterScene(kNextArea);
+  waitForScene(kNextArea);
+  EXPECT_FALSE(game.has("entry_1"));
+  game.tap("unfold_btn");
+  game.run(2);
+  EXPECT_TRUE(eng::ui::isInReach(*game.find("entry_1")));
+}
+
+class FlyInTest : public HudTest, public testing::WithParamInterface<std::pair<uint32_t, bool>> {};
+
+TEST_P(FlyInTest, UnfoldsTheBarUnlessTheModuleStandsForItself) {
+  const auto& [task, unfolds] = GetParam();
+  enterGame([task = task](Role& role) {
+    *role.mutable_task() = server::taskRecord(task, vmsg::TASK_COMMITTABLE);
+  });
+  the<TaskControl>().sendCommitTaskRqst();
+  acceptNewModule();
+  game.run(2);
+  EXPECT_EQ(game.has("entry_1"), unfolds);
+}
+
+constexpr uint32_t kOpensEvents = 10, kOpensDungeons = 12;
+INSTANTIATE_TEST_SUITE_P(Task, FlyInTest,
+                         testing::Values(std::pair(kOpensEvents, false),
+                                         std::pair(kOpensDungeons, true)));
 
 TEST_F(HudTest, AMarkStaysWhileAnythingWaitsBehindIt) {
   enterOpenCity();

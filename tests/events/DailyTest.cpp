@@ -1,5 +1,6 @@
 #include "Classes/game/city/NotificationControl.h"
 #include "Classes/game/dailyact/DailyActControl.h"
+#include "Classes/game/fight/scene/HeroControl.h"
 #include "tests/events/EventsTest.h"
 
 namespace {
@@ -46,7 +47,7 @@ TEST_F(DailyTest, ADungeonIsChosenWonAndPaid) {
   EXPECT_FALSE(game.find("tab_btn_1")->isTouchEnabled());  // the next level is chosen
 }
 
-TEST_F(DailyTest, ADungeonNeedsStaminaAndItsLevel) {
+TEST_F(DailyTest, ADungeonNeedsStaminaAndPaysForTheChosenLevel) {
   enterOpenCity([](server::Role& role) {
     role.mutable_player()->set_remainmanual(5);
     role.mutable_player()->set_viplv(10);
@@ -56,6 +57,24 @@ TEST_F(DailyTest, ADungeonNeedsStaminaAndItsLevel) {
   game.tap("btn_fight");
   EXPECT_EQ(dialog(), TextStr(2008));
   EXPECT_EQ(timesSent(CMD_PLAYER_QUERY_FIGHT_DETAIL), 0);
+  game.run(0.5);
+  game.tap("CommonDialog/no_btn");
+
+  changeRole([](server::Role& role) { role.mutable_player()->set_remainmanual(100); });
+  const uint64_t coins = storedRole().player().coin();
+  game.tap("tab_btn_2");
+  game.tap("btn_fight");
+  waitForFight();
+  EXPECT_EQ(scene().getSceneID(), 12013u);
+  scene().control().startAutoFight();
+  ASSERT_TRUE(game.waitFor(
+      [] {
+        for (CEnemy* const monster : monsters()) kill(*monster);
+        return scene().isFightOver();
+      },
+      200));
+  waitForReply(CMD_WAR_MAP_PASS_DAILY_INSTANCE);
+  EXPECT_EQ(storedRole().player().coin(), coins + 9000);
 }
 
 TEST_F(DailyTest, TheListFollowsTheStatesAndGivesStamina) {

@@ -62,6 +62,7 @@ TEST_F(DefenceTest, WhoOnlyWatchesFallsStandsUpAndLosesTheBases) {
 
   ASSERT_TRUE(game.waitFor([] { return scene().isFightOver(); }, 200));
   EXPECT_EQ(dialog(), TextStr(106));
+  EXPECT_EQ(scene().tally().kills, 0u);  // those that destroyed the bases are gone, too
   game.run(0.5);
   game.savePicture("defence_lost.png");
   game.tap(eng::Point{20, 20});  // beside the dialog
@@ -96,7 +97,15 @@ TEST_F(DefenceTest, OwnSkillsCountAndStrayNewsAreIgnored) {
 
   game.tap("pause_btn");
   EXPECT_EQ(dialog(), TextStr(1705));
-  goHome();
+  game.run(0.5);
+  game.savePicture("defence_pause.png");
+  game.tap("CommonDialog/yes_btn");  // he stays
+  game.run(1);
+  EXPECT_FALSE(scene().isFightOver());
+  game.tap("pause_btn");
+  game.run(0.5);
+  game.tap("CommonDialog/no_btn");
+  waitForCity();
 }
 
 TEST_F(DefenceTest, WhatIsOfferedMeanwhileStopsNobody) {

@@ -252,7 +252,9 @@ void KeeperTest::stepHomewards() {
     return fightFor([] { return !openFight(); }, 5);
   } else if (CBaseFightScene::running()) {
     // A fight asks whether he really wants to go.
-    if (tapAny({"giveup_btn", "sure_btn", "exit_btn", "quit_btn", "cancel_btn", "yes_btn"})) return;
+    if (tapAny(
+            {"giveup_btn", "sure_btn", "exit_btn", "quit_btn", "cancel_btn", "no_btn", "yes_btn"}))
+      return;
   }
   if (!tapAny({"no_btn", "cancel_btn", "close_btn", "back_btn", "return_btn", "ok_btn", "yes_btn",
                "sure_btn", "save_btn"}))

@@ -12,9 +12,8 @@ std::string matchCostText(const CArenaObj& arena) {
 }
 
 std::string myRankText(const CArenaObj& arena) {
-  const int rank = arena.getMyRank().value_or(-1);
-  if (rank < 0) return placeText(rank);
-  return CArenaObj::levelNameOf(arena.state().score()) + "  " + placeText(rank);
+  return CArenaObj::levelNameOf(arena.state().score()) + "  " +
+         placeText(arena.getMyRank().value_or(-1));
 }
 
 std::string dailyAwardText(uint32_t level, uint32_t thingType) {

@@ -99,7 +99,11 @@ void CArenaFightScene::loadItemRes() {
 
 std::optional<vo::MonsterCfg> CArenaFightScene::monsterRow(const CEnemyData& placement) const {
   auto row = CNihilityUtils::genMonsterCfg(static_cast<uint32_t>(placement.Id), m_monsterLevel);
-  if (!row || row->monstertype() != ROLE_GREAT_BOSS) return row;
+  if (!row) return row;
+  if (row->monstertype() != ROLE_GREAT_BOSS) {
+    row->mutable_actions()->set_emerge(Arrivals::kInFlash);
+    return row;
+  }
   row->set_aiid(AI_STAND_STILL);
   row->set_level(arena().opponentDetail().level());
   if (const auto* const strength =

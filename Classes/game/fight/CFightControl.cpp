@@ -13,6 +13,7 @@
 #include "Classes/game/login/EvtLogControl.h"
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/game/warmap/CLevelObj.h"
+#include "Classes/game/warmap/StageView.h"
 #include "Classes/game/warmap/result/CFailPanel.h"
 #include "Classes/game/warmap/result/CHideAwardLayout.h"
 #include "Classes/game/warmap/result/CResultPanel.h"
@@ -24,7 +25,7 @@ namespace {
 constexpr int kRefilledText = 1418;
 constexpr int kHideAwardTag = 12;
 constexpr uint32_t kFirstStage = 1;
-constexpr int kFirstStageEndedEvent = 10140;
+enum Events { EVENT_FIRST_STAGE_ENDED = 10140, EVENT_FIRST_BOXES_OPENED = 10141 };
 
 bool isWon() { return the<CFightObj>().getScore() > 0; }
 
@@ -70,11 +71,12 @@ void CFightControl::doNormalFightEnd() {
   tidyUp();
   m_isWarMapFight = true;
   if (the<CFightObj>().getFightMapID() == kFirstStage)
-    the<EvtLogControl>().logByLv(kFirstStageEndedEvent, isWon() ? "win" : "lose");
+    the<EvtLogControl>().logByLv(EVENT_FIRST_STAGE_ENDED, isWon() ? "win" : "lose");
   if (!isWon()) return showLoss();
 
   the<CLevelObj>().updateNewWarMapId();
-  if (!showHiddenAwards()) showResult();
+  if (!showHiddenAwards()) return showResult();
+  logOnFirstStage(the<CFightObj>().getFightMapID(), EVENT_FIRST_BOXES_OPENED);
 }
 
 void CFightControl::doEliteFightEnd() {

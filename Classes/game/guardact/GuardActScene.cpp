@@ -28,6 +28,7 @@ using namespace eng;
 
 namespace {
 
+enum Nouns { NOUN_LEAVE = 47, NOUN_STAY = 48 };
 enum Texts { TEXT_DEFENCE_OVER = 105, TEXT_BASE_FALLEN = 106, TEXT_LEAVE_DEFENCE = 1705 };
 
 constexpr Point kRevivePoint{rules::kDefenceLeftEnd + 300, 200};
@@ -156,7 +157,7 @@ void GuardActScene::hearOfTheFight(const vmsg::CSCVZRespond& news) {
 void GuardActScene::doDestroyBaseNotify(const vmsg::CSCVZDestroyBaseNotify& news) {
   uint32_t lane = 0;
   for (const uint32_t state : news.basehp()) m_bases.setState(lane++, state);
-  for (const uint32_t id : news.monsrerids()) m_monsters.syncHP(id, 0);
+  for (const uint32_t id : news.monsrerids()) m_monsters.endAtBase(id);
 }
 
 void GuardActScene::doHitedNotify(const vmsg::CSCVZHitedNotify& news) {
@@ -171,6 +172,13 @@ void GuardActScene::doHitedNotify(const vmsg::CSCVZHitedNotify& news) {
 
 void GuardActScene::handleEnemyHarmValueEvent(CEnemy& monster, uint64_t damage) {
   m_monsters.countHurt(static_cast<DummyEnemy&>(monster).getMonsterID(), damage);
+}
+
+// One that goes down with a base is nobody's kill.
+void GuardActScene::handleEnemyDieMovementEvent(CEnemy& monster) {
+  if (!static_cast<DummyEnemy&>(monster).getIsArriveBase())
+    return CBaseFightScene::handleEnemyDieMovementEvent(monster);
+  if (monster.isBoss()) hud().hideBoss();
 }
 
 // While he is hurt, and once more when he is whole again.
@@ -216,7 +224,9 @@ void GuardActScene::end(int text) {
 
 // The fight goes on meanwhile.
 void GuardActScene::handlePauseClick() {
-  the<CommonDialog>().ask(TextStr(TEXT_LEAVE_DEFENCE), {this, &GuardActScene::doGiveUP});
+  the<CommonDialog>().offer(TextStr(TEXT_LEAVE_DEFENCE),
+                            {NounStr(NOUN_LEAVE), {this, &GuardActScene::doGiveUP}},
+                            {NounStr(NOUN_STAY), {}});
 }
 
 void GuardActScene::doGiveUP() {

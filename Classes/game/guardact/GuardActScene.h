@@ -45,6 +45,7 @@ private:
 
   // --- The own hero
   void handleEnemyHarmValueEvent(CEnemy& monster, uint64_t damage) override;
+  void handleEnemyDieMovementEvent(CEnemy& monster) override;
   void checkOwnHP();
   void reportOwnHP();
   void handleHeroKilledEvent() override;

@@ -113,6 +113,12 @@ void GuardMonsters::syncHP(uint32_t id, uint64_t hp) {
   m_fallen.insert(id);
 }
 
+// The copy may still be a step away.
+void GuardMonsters::endAtBase(uint32_t id) {
+  if (DummyEnemy* const monster = find(id)) monster->arriveAtBase();
+  syncHP(id, 0);
+}
+
 // --- This client's reports
 
 void GuardMonsters::update(float seconds) {

@@ -25,6 +25,8 @@ public:
   void doControlNotify(const vmsg::CSCVZControlNotify& news);
   void doMonstersInfoNotify(const vmsg::CSCVZMonsters& news);
   void syncHP(uint32_t id, uint64_t hp);
+  // It goes down with the base that it has destroyed.
+  void endAtBase(uint32_t id);
 
   // --- This client's reports
   void countHurt(uint32_t id, uint64_t hurt) { m_unreported[id] += hurt; }

@@ -30,7 +30,7 @@ Ref<Action> drive(float from, float to, float y) {
 void Arrivals::brushOneMonster(CEnemyData& placement) {
   const auto row = m_scene.monsterRow(placement);
   if (!row) return;
-  if (row->actions().emerge() == "null") return brushInFlash(placement);
+  if (row->actions().emerge() == kInFlash) return brushInFlash(placement);
   m_scene.roster().addOneMonster(placement, true);
 }
 

@@ -16,10 +16,12 @@ class CQStageEntity;
 class Arrivals : public eng::Object {
 public:
   static constexpr char kCar[] = "jiuhuche";
+  // As a monster's own way of arriving: it has none, and comes out of the flash that all share.
+  static constexpr char kInFlash[] = "null";
 
   explicit Arrivals(CBaseFightScene& scene) : m_scene(scene) {}
 
-  // On its place: by its own movement, or by the flash that all share when it has none.
+  // On its place: by its own movement or in the flash.
   void brushOneMonster(CEnemyData& placement);
   // From beyond the screen's edge. It cannot be hurt until it is inside.
   void brushOneMonsterWithWalkIn(CEnemyData& placement);
