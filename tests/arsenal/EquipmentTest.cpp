@@ -93,6 +93,15 @@ TEST_F(EquipmentTest, ALevelUpBringsWhatItsPreviewShowed) {
   }
 }
 
+TEST_F(EquipmentTest, WithoutMaterialsNothingIsChosenAndNothingOffered) {
+  enterGame([](Role& role) { wear(role, kCoin); });
+  openFirstPiece();
+  tap("auto_btn");
+  EXPECT_FALSE(game.has("ItemLackPanel"));
+  EXPECT_EQ(game.textOf("lv_up_layout/total_get_exp"), "0");
+  EXPECT_THAT(game.log(), testing::Contains(testing::HasSubstr(TextStr(207))));
+}
+
 TEST_F(EquipmentTest, OnlyPiecesOfItsPartAreFedAndOnlyAfterAQuestion) {
   enterGame([](Role& role) {
     wear(role, kCoin);

@@ -5,6 +5,8 @@
 #include "Classes/game/bag/ItemInfoPanel.h"
 #include "Classes/game/city/EntryControl.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/game/tips/TipControl.h"
+#include "Classes/game/warmap/WarMapControl.h"
 #include "engine/ui/ScrollView.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Belongings.h"
@@ -14,6 +16,8 @@
 using server::give;
 using server::item;
 using server::Role;
+using testing::Contains;
+using testing::HasSubstr;
 
 namespace {
 
@@ -71,6 +75,38 @@ TEST_F(RoleTest, EquipmentIsPutOnSwappedAndTakenOff) {
   tapAndSettle("equip_btn");
   EXPECT_EQ(shownAttack(), bare);
   EXPECT_EQ(game.textOf("capacity_txt"), "2/120");
+}
+
+// Of shoes the screens show more than fights reckon with, and they grow with their level.
+TEST_F(RoleTest, ComparedShoesDifferByWhatTheirCardsSay) {
+  constexpr uint32_t kShoes = 4110, kBetterShoes = 4120;
+  constexpr struct {
+    uint32_t worn, wornLevel, other, otherLevel;
+  } kCases[] = {{kBetterShoes, 1, kShoes, 1}, {kShoes, 1, kBetterShoes, 1}, {kShoes, 9, kShoes, 3}};
+  openWith({});
+  const auto shown = [this](const char* label) { return std::stoi(game.textOf(label)); };
+  for (const auto& each : kCases) {
+    changeRole([&](Role& role) {
+      vmsg::CSEquipInfo worn = server::newEquipment(role, each.worn);
+      vmsg::CSEquipInfo other = server::newEquipment(role, each.other);
+      worn.set_level(each.wornLevel);
+      other.set_level(each.otherLevel);
+      role.clear_worn();
+      *role.add_worn() = worn;
+      role.mutable_bag()->clear_celllst();
+      server::putInBag(role, other);
+    });
+    settle();
+    tapAndSettle("bag_cell_0");
+    game.savePicture("role_shoes.png");
+    const int difference =
+        shown("shown_card/base_attr_val_txt") - shown("worn_card/base_attr_val_txt");
+    EXPECT_EQ(shown("shown_card/base_attr_add_val_txt"), std::abs(difference));
+    const bool isGreen =
+        game.find("shown_card/base_attr_add_val_txt")->color() == eng::Color{0, 255, 0};
+    EXPECT_EQ(isGreen, difference > 0) << difference;
+    game.tap("EquipInfoPanel/close_btn");
+  }
 }
 
 TEST_F(RoleTest, ThingsAreSoldOnceForWhatThePanelSays) {
@@ -131,6 +167,41 @@ TEST_F(RoleTest, TabsSortAFullBag) {
   EXPECT_TRUE(game.has("WeaponInfoPanel"));
   game.hit("Escape");
   EXPECT_TRUE(game.has("RoleInfoPanel"));
+}
+
+TEST_F(RoleTest, WhereAThingIsFoundIsNamedAndATapLeadsThere) {
+  constexpr uint32_t kBolt = 201, kFragment = 1003;
+  constexpr struct {
+    uint32_t stagesWon, thingType, id;
+    size_t row;
+    const char* stage;
+    const char* opens;  // null while he cannot go there
+  } kCases[] = {
+      {4, vmsg::THING_ITEM, kBolt, 0, "Dusty Road", "CLevelEnterPanel"},
+      {4, vmsg::THING_ITEM, kBolt, 2, "Windy Bridge", nullptr},
+      {5, vmsg::THING_ITEM, kBolt, 2, "Windy Bridge", "CLevelEnterPanel"},  // his next one
+      {14, vmsg::THING_FRAGMENT, kFragment, 1, "Elite Windy Bridge", nullptr},
+      {15, vmsg::THING_FRAGMENT, kFragment, 1, "Elite Windy Bridge", "elite_war_page"},
+  };
+  enterOpenCity();
+  for (const auto& each : kCases) {
+    SCOPED_TRACE(each.stage);
+    changeRole([&](Role& role) { role.mutable_player()->set_newestwarmapid(each.stagesWon); });
+    the<WarMapControl>().sendQueryWarMapInfoRqst();
+    settle();
+    the<TipControl>().showItemTipPanel(each.thingType, each.id, 1, /*allowDropList=*/true);
+    game.run(0.5);
+    auto& rows = dynamic_cast<eng::ui::ListView&>(*game.find("drop_list"));
+    EXPECT_EQ(rows.item(each.row)->get<eng::ui::Label>("war_name_txt").text(), each.stage);
+    game.forget();
+    game.tap(*rows.item(each.row));
+    settle();
+    game.run(0.5);
+    const std::string kRefusal = "You haven't come this far yet.";
+    EXPECT_EQ(testing::Matches(Contains(HasSubstr(kRefusal)))(game.log()), !each.opens);
+    if (each.opens) EXPECT_TRUE(game.has(each.opens));
+    BaseScene::running()->cleanUI();
+  }
 }
 
 TEST_F(RoleTest, ANewcomerSeesHisValuesButNoBag) {

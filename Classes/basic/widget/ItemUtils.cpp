@@ -111,6 +111,10 @@ constexpr Kind kKinds[] = {
      partIcon, partColor},
 };
 
+unsigned asShown(const vo::EquipmentCfg& row, unsigned value) {
+  return row.attr().attrid() == kHitAttribute ? shownHit(value) : value;
+}
+
 const Kind& kindOf(unsigned thingType) {
   static constexpr Kind unknown{};
   return thingType >= 1 && thingType <= std::size(kKinds) ? kKinds[thingType - 1] : unknown;
@@ -173,6 +177,10 @@ unsigned ItemUtils::getEquipShowAttrVal(unsigned cfgID, unsigned level, unsigned
     eng::log("[warn]ItemUtils::getEquipShowAttrVal,fail to get equip cfg,cfgid=%u", cfgID);
     return 0;
   }
-  const unsigned value = getEquipAttrVal(cfgID, level, quality);
-  return row->attr().attrid() == kHitAttribute ? shownHit(value) : value;
+  return asShown(*row, getEquipAttrVal(cfgID, level, quality));
+}
+
+unsigned ItemUtils::getEquipShowGrowth(unsigned cfgID) {
+  const auto* const row = equipment(cfgID);
+  return row ? asShown(*row, row->attradd()) : 0;
 }

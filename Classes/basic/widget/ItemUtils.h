@@ -23,4 +23,6 @@ public:
   // What a piece of equipment gives at a level and quality: to the hero, and as players read it.
   static unsigned getEquipAttrVal(unsigned cfgID, unsigned level, unsigned quality);
   static unsigned getEquipShowAttrVal(unsigned cfgID, unsigned level, unsigned quality);
+  // What each level adds, as players read it.
+  static unsigned getEquipShowGrowth(unsigned cfgID);
 };

@@ -4,6 +4,7 @@
 #include "Classes/CfgMaster/EquipmentCfgMaster.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/tips/CPopTipLayer.h"
+#include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/game/equiplib/EquipInfoLayout.h"
 #include "Classes/game/equiplib/EquipLibControl.h"
 #include "Classes/game/equiplib/EquipSelMatPanel.h"
@@ -22,7 +23,9 @@ const vo::EquipmentCfg& rowOf(const Gear& piece) {
   return row ? *row : vo::EquipmentCfg::default_instance();
 }
 
-std::string growth(const Gear& piece) { return std::to_string(rowOf(piece).attradd()); }
+std::string growth(const Gear& piece) {
+  return std::to_string(ItemUtils::getEquipShowGrowth(piece.cfgID));
+}
 
 constexpr Comparison kComparisons[] = {
     {"from_max_lv_txt", "to_max_lv_txt", EquipInfoLayout::levelOfCap},

@@ -7,11 +7,11 @@
 #include "Classes/basic/tips/CPopTipLayer.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/widget/ItemUtils.h"
+#include "Classes/game/login/UserObj.h"
 #include "Classes/game/task/TaskControl.h"
 #include "Classes/game/tips/ItemDropTipListItem.h"
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/game/warmap/CLevelEnterPanel.h"
-#include "Classes/game/warmap/CLevelObj.h"
 #include "Classes/game/warmap/WarMapControl.h"
 
 using namespace eng;
@@ -23,7 +23,7 @@ constexpr unsigned kTipLine = 10;  // characters
 
 bool isReached(unsigned warType, unsigned stage) {
   if (warType == WAR_NORMAL) {
-    return stage <= the<CLevelObj>().getMapInfo().newestwarmapid() + 1 &&
+    return stage <= the<UserObj>().info.newestWarMapID + 1 &&
            stage <= the<TaskControl>().getMaxOpenWarID();
   }
   const auto* const row = the<EliteWarMapCfgMaster>().getEliteWarMapCfg(stage);
