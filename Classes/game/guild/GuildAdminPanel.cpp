@@ -25,6 +25,11 @@ constexpr float kNameWidth = 340;
 
 GuildControl& guilds() { return the<GuildControl>(); }
 
+// The higher privilege has the lower number.
+bool isBelowPlayer(const vmsg::CSGuildMember& member) {
+  return guilds().getMemberPrivilege() < member.brief().type();
+}
+
 }  // namespace
 
 void GuildAdminMemberItem::setInfo(const vmsg::CSGuildMember& member) {
@@ -35,10 +40,8 @@ void GuildAdminMemberItem::setInfo(const vmsg::CSGuildMember& member) {
   widget<ui::Label>("last_login_txt").setText(getLastLoginText(member.lastlogin()));
 }
 
-// The higher privilege has the lower number.
 void GuildAdminMemberItem::administer() {
-  if (guilds().getMemberPrivilege() < m_member.brief().type())
-    guilds().getGuildMemberAdminPanel().openWithMemberInfo(m_member);
+  if (isBelowPlayer(m_member)) guilds().getGuildMemberAdminPanel().openWithMemberInfo(m_member);
 }
 
 void GuildAdminPanel::onOpen() {
@@ -51,6 +54,7 @@ void GuildAdminPanel::updateUI() {
   std::vector<vmsg::CSGuildMember> members(all.begin(), all.end());
   std::ranges::stable_sort(members, std::greater(), &vmsg::CSGuildMember::lastlogin);
   refillList<GuildAdminMemberItem>(*m_members, members, &GuildAdminMemberItem::setInfo);
+  m_tapHint->setVisible(std::ranges::any_of(members, isBelowPlayer));
 
   const uint32_t privilege = guilds().getMemberPrivilege();
   m_operations->removeAllItems();

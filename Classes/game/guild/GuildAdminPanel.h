@@ -37,5 +37,6 @@ private:
 
   Child<eng::ui::ListView> m_members{*this, "member_list"};
   Child<eng::ui::ListView> m_operations{*this, "operation_list"};
+  Child<eng::ui::Label> m_tapHint{*this, "tap_hint_txt"};
   Child<eng::ui::Button> m_pattern{*this, "operate_btn"};
 };
