@@ -59,14 +59,14 @@ TEST_F(EndlessTest, TenWavesPayWhatTheResultShows) {
   ASSERT_TRUE(fightUntil([] { return waves().wave() == 2; }, 39));
   game.run(1);
   picture("endless_wave");
-  while (waves().wave() <= 10) clearWave();
+  ASSERT_TRUE(fightUntil([] { return waves().wave() == 11; }, 390));
   EXPECT_EQ(monsters().at(0)->getLevel(), 6);
 
   kill(hero());
   waitForReply(vmsg::CMD_ENDLESS_END);
   ASSERT_TRUE(shows("sure_btn"));
   picture("endless_chest");
-  game.tap("sure_btn");
+  game.hit("Return");
   game.run(3);
   picture("endless_result");
   EXPECT_EQ(game.textOf("CFightEndlessResultPanel/coin_txt"), "1200");

@@ -110,6 +110,11 @@ void PlacesTest::arriveAt(const Place& place) {
 }
 
 void PlacesTest::tapWhenInReach(std::string_view name) {
+  waitForReach(name);
+  game.tap(name);
+}
+
+void PlacesTest::waitForReach(std::string_view name) {
   const auto isInReach = [&] {
     const eng::ui::Widget* const widget = game.find(name);
     return widget && eng::ui::isInReach(*widget) && !BasePanel::getIsInLoading();
@@ -120,7 +125,6 @@ void PlacesTest::tapWhenInReach(std::string_view name) {
     game.savePicture("way_given_up.png");
     throw std::runtime_error(std::string(name) + " never comes");
   }
-  game.tap(name);
 }
 
 // --- Where ways begin

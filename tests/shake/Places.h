@@ -44,6 +44,8 @@ protected:
   void arriveAt(const Place& place);
 
   void tapWhenInReach(std::string_view widget);
+  // Until a finger can tap it, and it stands still.
+  void waitForReach(std::string_view widget);
 
 private:
   // --- Where ways begin
