@@ -97,7 +97,7 @@ void UserGoldControl::doSDKPay(const std::string& orderID, const std::string& pa
   const int refusal = ChannelInf::Buy(
       orderID, std::to_string(user.uin), user.nick, std::to_string(user.zoneID), m_product.name,
       m_product.productID, payInfo, m_product.count, m_product.realPayMoney);
-  if (refusal != 0) the<ShopControl>().setRMBBuyLoading(false);  // no answer will come
+  if (refusal != 0) the<ShopControl>().endPayment();  // no answer will come
   log("[trace]UserGoldControl::doSDKPay,orderId=[%s],uidInGame=[%u],userNameInGame=[%s],"
       "serverId=[%d],productId=[%s],productCount=[%d],realPayMoney=[%d]",
       orderID.c_str(), user.uin, user.nick.c_str(), user.zoneID, m_product.productID.c_str(),
