@@ -237,6 +237,18 @@ TEST_F(LinkLostInFight, AnAutoFightWaitsToo) {
   EXPECT_TRUE(scene().control().isAutoFighting());
 }
 
+TEST_F(LinkLostInFight, TheWayToTheNextSectionIsWalkedAfterwards) {
+  goTo(placeCalled("Stage"), makeRich);
+  const auto isWalkingOn = [] {
+    for (CEnemy* const monster : monsters()) kill(*monster);
+    return scene().control().isTakenOver();
+  };
+  ASSERT_TRUE(fightUntil(isWalkingOn));
+  strike(Blow::CUT);
+  reconnect();
+  EXPECT_TRUE(game.waitFor([] { return !scene().control().isTakenOver(); }, 10));
+}
+
 TEST_F(LinkLostInFight, AnEndBetweenTheNewLinkAndItsLoginIsNotRefused) {
   goTo(placeCalled("Stage"), makeRich);
   strike(Blow::CUT);

@@ -41,7 +41,7 @@ void SectionWalk::walkToNextStage(Handler<> onArrived) {
   m_scene.field().clearFlight();
   m_scene.control().takeOver();
 
-  m_scene.getLayer(LAYER_ID_TOP)->add(m_tip, kTipZ);
+  m_scene.hud().layer().add(m_tip, kTipZ);
   m_tip->startAct();
 
   m_scene.getMainHero().WalkTo(exit());
@@ -86,7 +86,7 @@ void SectionWalk::nextStage(Handler<> onCovered, Handler<> onShown) {
   const Ref<CTransitionLayer> tiles = make<CTransitionLayer>();
   tiles->AddEventListener(CTransitionLayer::TRANSITION_MID_EVENT, {this, covered});
   tiles->AddEventListener(CTransitionLayer::TRANSITION_COMPLETE, {this, shown});
-  m_scene.getLayer(LAYER_ID_TOP)->add(tiles, kTilesZ);
+  m_scene.hud().layer().add(tiles, kTilesZ);
   tiles->startAct();
 }
 
