@@ -1,9 +1,12 @@
 #pragma once
-// Keeps one client from flooding those of others: it may tell so much in a row, and then so much a
-// second. Whoever tells something keeps one in the session's memory.
+// Keeps one client from flooding those of others. Each kind of news has a pace of its own in the
+// memory of its sender's session:
+//
+//   require(call.session.memory.of<ChatPace>().admit(), Reason::TOO_FAST);
 
 #include <algorithm>
 #include <cstdint>
+#include <utility>
 
 #include "server/Clock.h"
 
@@ -11,21 +14,24 @@ namespace server {
 
 class Pace {
 public:
-  Pace(int64_t inARow, int64_t perSecond) : m_inARow(inARow), m_perSecond(perSecond) {}
+  struct Limits {
+    int64_t inARow;
+    int64_t perSecond;
+  };
+  explicit Pace(Limits limits) : m_limits(limits) {}
 
   // Counts one more, unless that would be too fast.
   bool admit() {
     const int64_t time = now();
-    m_count = std::max<int64_t>(0, m_count - (time - m_lastTime) * m_perSecond);
-    m_lastTime = time;
-    if (m_count >= m_inARow) return false;
+    const int64_t seconds = std::max<int64_t>(0, time - std::exchange(m_lastTime, time));
+    m_count = std::max<int64_t>(0, m_count - seconds * m_limits.perSecond);
+    if (m_count >= m_limits.inARow) return false;
     ++m_count;
     return true;
   }
 
 private:
-  const int64_t m_inARow;
-  const int64_t m_perSecond;
+  const Limits m_limits;
   int64_t m_count = 0;
   int64_t m_lastTime = 0;
 };
@@ -33,7 +39,7 @@ private:
 // For what a client tells of a shared scene. Honest ones stay below one report a frame; a link that
 // was stuck for ten seconds brings all of theirs at once.
 struct ScenePace : Pace {
-  ScenePace() : Pace(600, 60) {}
+  ScenePace() : Pace({.inARow = 600, .perSecond = 60}) {}
 };
 
 }  // namespace server

@@ -13,7 +13,7 @@ namespace {
 
 // Each line goes to many, whose clients read it before anything else that waits for them.
 struct ChatPace : Pace {
-  ChatPace() : Pace(10, 1) {}
+  ChatPace() : Pace({.inARow = 10, .perSecond = 1}) {}
 };
 
 constexpr char kRivalsAnswer[] = "No time to chat, the monsters are waiting! [#1]";

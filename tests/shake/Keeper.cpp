@@ -96,7 +96,7 @@ void KeeperTest::letMonkeyPlay(unsigned moves) {
 void KeeperTest::letWorldTurn() {
   const size_t luck = m_dice.below(200);
   if (luck < 20) slowServerDown();
-  if (luck == 20) cutLink();
+  if (luck == 20 && !isWaiting()) cutLink();  // a way back that fails gives up in its own time
   if (luck == 21) comeNearMidnight();
   if (luck == 22) changeAccount();
 }
