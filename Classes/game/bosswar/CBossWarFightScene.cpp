@@ -1,5 +1,7 @@
 #include "Classes/game/bosswar/CBossWarFightScene.h"
 
+#include <algorithm>
+
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/WorldBossShowLibCfgMaster.h"
 #include "Classes/basic/tool/Global.h"
@@ -114,7 +116,10 @@ void CBossWarFightScene::onEntered() {
   notifications().observe(GameInf::RECONNECTED_EVENT,
                           {this, [] { proxy().sendDamageReportRqst(0, 0); }});
 
-  const int64_t wait = int64_t{war().starttime()} - the<Global>().getSvrTimeRelative();
+  // No longer than it prepares: a machine that has just slept may not know yet how late it is.
+  const int64_t start = war().starttime();
+  const int64_t wait =
+      std::min(start - the<Global>().getSvrTimeRelative(), start - war().preparetime());
   if (wait <= 0) return startFight();
   const Ref<CBossWarWaitLayer> cover = make<CBossWarWaitLayer>();
   cover->AddEventListener(CBossWarWaitLayer::WAIT_TIME_DONE_EVENT,
