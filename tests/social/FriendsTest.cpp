@@ -148,6 +148,12 @@ protected:
     const auto lines = player.last(vmsg::CMD_CHAT_SEND).chatrespond().chatmsgnotify().chatinfos();
     return lines.empty() ? "" : lines[0].msgcontent();
   }
+  // The fifteenth of the world's chat.
+  void pickEmoticon() {
+    tap("expression_btn");
+    game.savePicture("chat_emoticons.png");
+    tap(game.find("expression_layout")->toWorld({29 + 2 * 49, 29}) - eng::view().visibleOrigin());
+  }
 
 private:
   static std::string textBelow(const eng::Node& node) {
@@ -164,9 +170,7 @@ TEST_F(ChatTest, WorldAndGuildKeepTheirOwnLines) {
   enter(ENTRY_CHAT);
   game.savePicture("chat_empty.png");
   write("chat_input_txt", "Hello ");
-  tap("expression_btn");
-  game.savePicture("chat_emoticons.png");
-  tap(game.find("expression_layout")->toWorld({29 + 2 * 49, 29}) - eng::view().visibleOrigin());
+  pickEmoticon();
   EXPECT_FALSE(game.has("expression_layout"));
   tap("send_btn");
   EXPECT_EQ(lastHeardBy(ann), "Hello [#15]");
@@ -186,6 +190,30 @@ TEST_F(ChatTest, WorldAndGuildKeepTheirOwnLines) {
   EXPECT_EQ(shown(), "[Ann]: Among us[Max]: Yes");
   game.type("And");  // he writes on without another tap
   EXPECT_EQ(game.textOf("chat_input_txt"), "And");
+}
+
+// What the server would cut off cannot be written: no letter and no emoticon arrives in pieces.
+TEST_F(ChatTest, ALineIsHeardAsItWasWritten) {
+  const auto times = [](size_t count, const std::string& letter) {
+    std::string text;
+    while (count-- > 0) text += letter;
+    return text;
+  };
+  const std::pair<std::string, std::string> cases[] = {
+      {times(150, "ä"), times(100, "ä")},
+      {"a" + times(60, "\U0001F600"), "a" + times(49, "\U0001F600")},
+      {times(195, "a"), times(195, "a") + "[#15]"},
+      {times(196, "a"), times(196, "a")},
+  };
+  enterOpenCity();
+  Player& ann = otherPlayer("Ann");
+  enter(ENTRY_CHAT);
+  for (const auto& [typed, heard] : cases) {
+    write("chat_input_txt", typed);
+    pickEmoticon();
+    tap("send_btn");
+    EXPECT_EQ(lastHeardBy(ann), heard);
+  }
 }
 
 TEST_F(ChatTest, TheLongestAndTheNastiestLinesLeaveTheChannelWhole) {

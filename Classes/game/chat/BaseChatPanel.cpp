@@ -39,10 +39,15 @@ void BaseChatPanel::pickEmoticon() {
   const Point place = m_emoticons->toLocal(m_emoticons->touchCurrent());
   log("x=%f y=%f", place.x, place.y);
   for (int emoticon = 1; emoticon <= chat::kEmoticons; ++emoticon) {
-    if (cellOf(emoticon).contains(place))
-      m_input->setText(m_input->text() + chat::emoticonCode(emoticon));
+    if (cellOf(emoticon).contains(place)) addEmoticon(chat::emoticonCode(emoticon));
   }
   m_emoticons->setEnabled(false);
+}
+
+void BaseChatPanel::addEmoticon(const std::string& code) {
+  const std::string before = m_input->text();
+  m_input->typed(code);
+  if (m_input->text() != before + code) m_input->setText(before);
 }
 
 void BaseChatPanel::sendLine() {

@@ -33,6 +33,8 @@ protected:
 private:
   eng::Rect cellOf(int emoticon) const;
   void pickEmoticon();
+  // Not at all if the field has no room for all of it.
+  void addEmoticon(const std::string& code);
   void sendLine();
 
   const Grid m_grid;
