@@ -38,7 +38,10 @@ public:
   uint32_t GetFilter() const { return m_filter; }
 
   // The position that the next lines show.
-  void SetSource(const char* file, int line) { m_file = file, m_line = line; }
+  void SetSource(const char* file, int line) {
+    m_file = file;
+    m_line = line;
+  }
 
   void LogError(const char* format, ...) __attribute__((format(printf, 2, 3)));
   void LogWarning(const char* format, ...) __attribute__((format(printf, 2, 3)));

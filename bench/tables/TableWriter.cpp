@@ -44,15 +44,15 @@ void fillColumn(Message& message, const FieldDescriptor& column, int row, int el
   const bool isList = column.is_repeated();
   switch (column.cpp_type()) {
     case FieldDescriptor::CPPTYPE_STRING:
-      return isList ? access.AddString(&message, &column, text)
-                    : access.SetString(&message, &column, text);
+      if (isList) return access.AddString(&message, &column, text);
+      return access.SetString(&message, &column, text);
     case FieldDescriptor::CPPTYPE_UINT64:
       return access.SetUInt64(&message, &column, number);
     case FieldDescriptor::CPPTYPE_INT32:
       return access.SetInt32(&message, &column, static_cast<int>(number));
     case FieldDescriptor::CPPTYPE_UINT32:
-      return isList ? access.AddUInt32(&message, &column, number)
-                    : access.SetUInt32(&message, &column, number);
+      if (isList) return access.AddUInt32(&message, &column, number);
+      return access.SetUInt32(&message, &column, number);
     default:
       return fill(isList ? *access.AddMessage(&message, &column)
                          : *access.MutableMessage(&message, &column),

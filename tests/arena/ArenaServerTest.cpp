@@ -23,7 +23,10 @@ protected:
   static void makeRich(Role& role) { give(role, {coins(1000000), gold(5000)}); }
   // One who can be found.
   Player& veteran(const std::string& name) {
-    return join(name, [](Role& role) { makeRich(role), role.set_arena_score(900); });
+    return join(name, [](Role& role) {
+      makeRich(role);
+      role.set_arena_score(900);
+    });
   }
 };
 
@@ -69,7 +72,10 @@ TEST_F(ArenaServerTest, OnlyWhoWasFoundIsFoughtOnceAndAfterTheCoolDown) {
 
 TEST_F(ArenaServerTest, TenFightsADayAreFreeAndTenMoreAreSold) {
   Player& max = join("Max", makeRich);
-  for (int each = 0; each < 10; ++each) fight(max, findOpponent(max), true), advance(60);
+  for (int each = 0; each < 10; ++each) {
+    fight(max, findOpponent(max), true);
+    advance(60);
+  }
   const uint64_t opponent = findOpponent(max);
   EXPECT_EQ(max.refusal(CMD_ARENA_START_FIGHT, startAgainst(opponent)), Reason::TOMORROW);
 
@@ -84,7 +90,10 @@ TEST_F(ArenaServerTest, ADefenderLosesScoreFiveTimesADayAndKeepsTwentyRecords) {
   Player& ann = veteran("Ann");
   Player& max = veteran("Max");
   for (int each = 0; each < 21; ++each) {
-    max.change([](Role& role) { role.clear_arena_cool_down_end(), role.clear_daily(); });
+    max.change([](Role& role) {
+      role.clear_arena_cool_down_end();
+      role.clear_daily();
+    });
     searchFor(max, ann.uin);
     fight(max, ann.uin, true);
   }

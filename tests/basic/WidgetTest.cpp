@@ -77,7 +77,10 @@ TEST_F(Widgets, APictureNumberRollsAndCallsBackOnce) {
   };
   number->rollNumFromTo(100, 200, 0, 3);
   note();
-  for (int frame = 0; frame < 20; ++frame) game.step(), note();
+  for (int frame = 0; frame < 20; ++frame) {
+    game.step();
+    note();
+  }
   EXPECT_THAT(shown, ElementsAre("100", "133", "200"));
   EXPECT_EQ(done, 1);
   number->rollNumFromTo(INT_MIN, INT_MAX, 0, 0);

@@ -82,8 +82,10 @@ TEST_F(TaskRulesTest, WhoHasNothingLeftToStrengthenHasDoneThatTask) {
   const auto reach = [&](uint32_t level) {
     max.change([&](Role& role) {
       auto& levels = *role.mutable_elements();
-      for (auto* const side : {levels.mutable_atkmagics(), levels.mutable_defmagics()})
-        side->Resize(rules::kElements + 1, 0), std::fill(side->begin(), side->end(), level);
+      for (auto* const side : {levels.mutable_atkmagics(), levels.mutable_defmagics()}) {
+        side->Resize(rules::kElements + 1, 0);
+        std::fill(side->begin(), side->end(), level);
+      }
     });
   };
   reach(1);

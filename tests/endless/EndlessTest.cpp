@@ -25,7 +25,11 @@ protected:
     game.tap("enter_btn");
     waitForFight();
   }
-  void enterRun() { openRanking(), openGens(), start(); }
+  void enterRun() {
+    openRanking();
+    openGens();
+    start();
+  }
 
   static const Waves& waves() { return dynamic_cast<CEndlessFightScene&>(scene()).waves(); }
   void clearWave() {

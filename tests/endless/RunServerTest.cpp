@@ -33,8 +33,11 @@ Request towerStart(bool isContinue) {
 Request towerRun(uint32_t floor, uint32_t score, const std::vector<uint32_t>& awardFloors = {}) {
   Request request;
   auto& run = *request.mutable_infiniterequest()->mutable_nothinglandend_rqst();
-  run.set_floor(floor), run.set_score(score), run.set_floorscore(score);
-  run.set_coin(700), run.set_evolutioncnt(0);
+  run.set_floor(floor);
+  run.set_score(score);
+  run.set_floorscore(score);
+  run.set_coin(700);
+  run.set_evolutioncnt(0);
   run.mutable_awardfloor()->Add(awardFloors.begin(), awardFloors.end());
   *request.mutable_infiniterequest()->mutable_nothinglandmission_report() = run;
   return request;
@@ -93,8 +96,11 @@ TEST_F(RunServerTest, TheRandomGenTakesEveryTypeAndLendsRealWeapons) {
 TEST_F(RunServerTest, AnEndlessRunIsPaidOnceAndNoMoreThanItsWavesAllow) {
   Request request;
   auto& run = *request.mutable_infiniterequest()->mutable_infiniteend_rqst();
-  run.set_wavecnt(4), run.set_coin(9999), run.set_packagecnt(99);
-  run.set_score(500), run.set_evolutioncnt(0);
+  run.set_wavecnt(4);
+  run.set_coin(9999);
+  run.set_packagecnt(99);
+  run.set_score(500);
+  run.set_evolutioncnt(0);
   max.ask(CMD_ENDLESS_START);
   max.ask(CMD_ENDLESS_END, request);  // no wave takes no time
   EXPECT_EQ(max.role().player().coin(), kCoins);
@@ -105,7 +111,8 @@ TEST_F(RunServerTest, AnEndlessRunIsPaidOnceAndNoMoreThanItsWavesAllow) {
   EXPECT_EQ(max.role().player().coin(), kCoins + 390);
   EXPECT_EQ(held(max.role(), THING_FRAGMENT, kFragmentOfEndless), 4u);
 
-  run.set_wavecnt(0), run.set_score(10);
+  run.set_wavecnt(0);
+  run.set_score(10);
   max.ask(CMD_ENDLESS_START);
   EXPECT_EQ(max.ask(CMD_ENDLESS_END, request).infiniterespond().infiniteend_rsp().maxscore(), 500u);
   EXPECT_EQ(max.role().player().coin(), kCoins + 390);

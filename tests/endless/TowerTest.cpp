@@ -40,7 +40,11 @@ protected:
     game.tap("enter_btn");
     waitForFight();
   }
-  void enterRun() { openTower(), openGens(), start(); }
+  void enterRun() {
+    openTower();
+    openGens();
+    start();
+  }
 
   static TowerRun& run() { return the<CNihilityControl>().run(); }
   static bool isOnGoldFloor() { return dynamic_cast<CNihilityGoldScene*>(BaseScene::running()); }
@@ -189,8 +193,12 @@ TEST_F(TowerTest, TheHelicopterBringsHimToHisBestFloor) {
 TEST_F(TowerTest, AnUnfinishedRunGoesOnWithoutStaminaOrGens) {
   enterRich([](Role& role) {
     vmsg::CSNothingLandEndRqst& saved = *role.mutable_tower_run();
-    saved.set_floor(7), saved.set_score(5000), saved.set_coin(800), saved.add_awardfloor(3);
-    saved.set_floorscore(5000), saved.set_evolutioncnt(2);
+    saved.set_floor(7);
+    saved.set_score(5000);
+    saved.set_coin(800);
+    saved.add_awardfloor(3);
+    saved.set_floorscore(5000);
+    saved.set_evolutioncnt(2);
     role.add_bought_gens(2);
   });
   const Role before = storedRole();
@@ -224,7 +232,8 @@ TEST_F(TowerTest, AnUnfinishedRunGoesOnWithoutStaminaOrGens) {
 TEST_F(TowerTest, GensOutlastALostLink) {
   enterRich([](Role& role) {
     holdDrawnGen(role, rules::GEN_WEAPON, 310, 10);
-    role.add_bought_gens(1), role.add_bought_gens(2);
+    role.add_bought_gens(1);
+    role.add_bought_gens(2);
   });
   enterRun();
   const auto strength = [] {
@@ -263,7 +272,8 @@ TEST_F(TowerTest, ASectionWithoutItsMapIsSkipped) {
 TEST_F(TowerTest, AHundredFloorsEndTheRunAndLeaveNothingBehind) {
   enterRich([](Role& role) {
     holdDrawnGen(role, rules::GEN_WEAPON, 310, 10);
-    role.add_bought_gens(1), role.add_bought_gens(2);
+    role.add_bought_gens(1);
+    role.add_bought_gens(2);
   });
   // With the gold floor's landscape and figure on all floors, hardly a file is read.
   for (auto& row : rowsOf<CNihilityMapLibCfgMaster>()) {

@@ -32,10 +32,22 @@ public:
     tell("dies");
     EXPECT_EQ(director().runningScene(), nullptr);
   }
-  void onEnter() override { tell("enters"), Scene::onEnter(); }
-  void onEntered() override { tell("entered"), Scene::onEntered(); }
-  void onLeave() override { tell("leaves"), Scene::onLeave(); }
-  void onCleanUp() override { tell("cleans up"), Scene::onCleanUp(); }
+  void onEnter() override {
+    tell("enters");
+    Scene::onEnter();
+  }
+  void onEntered() override {
+    tell("entered");
+    Scene::onEntered();
+  }
+  void onLeave() override {
+    tell("leaves");
+    Scene::onLeave();
+  }
+  void onCleanUp() override {
+    tell("cleans up");
+    Scene::onCleanUp();
+  }
 
 private:
   void tell(const char* what) const { story.push_back(m_name + " " + what); }

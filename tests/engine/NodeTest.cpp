@@ -133,7 +133,10 @@ TEST_F(NodeTest, CallbacksMayEndWhateverCalledThem) {
       [](Node* node) { node->removeFromParent(); },
       [this](Node*) { scene->removeAll(); },
       [](Node* node) { delete node; },  // the way of a sole owner
-      [](Node*) { director().run(make<Scene>()), director().frame(kFrame); },
+      [](Node*) {
+        director().run(make<Scene>());
+        director().frame(kFrame);
+      },
   };
   const std::function<void(Node*, std::function<void()>)> calls[] = {
       [](Node* node, auto end) {

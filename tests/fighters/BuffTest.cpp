@@ -49,15 +49,30 @@ TEST_F(BuffTest, EachChangesItsValuesForItsTimeAndLeavesNoTrace) {
       {POISONED, [](S& s) { s.magicDef[MAGIC_POISON] = 50; }},
       {FROZEN,
        [](S& s) {
-         s.walkSpeed = 180, s.backSpeed = 120, s.dashSpeed = 300, s.magicDef[MAGIC_ICE] = 50;
+         s.walkSpeed = 180;
+         s.backSpeed = 120;
+         s.dashSpeed = 300;
+         s.magicDef[MAGIC_ICE] = 50;
        }},
       {SHOCKED, [](S& s) { s.effAtk = 70; }},
       {RUSTY, [](S& s) { s.effDef = 70; }},
-      {BATTLE_CRY, [](S& s) { s.effAtk = 130, s.magicAtk = {0, 130, 130, 130, 100, 100}; }},
-      {ANGRY, [](S& s) { s.effAtk = 150, s.magicAtk[MAGIC_BIOTIC] = 150; }},
+      {BATTLE_CRY,
+       [](S& s) {
+         s.effAtk = 130;
+         s.magicAtk = {0, 130, 130, 130, 100, 100};
+       }},
+      {ANGRY,
+       [](S& s) {
+         s.effAtk = 150;
+         s.magicAtk[MAGIC_BIOTIC] = 150;
+       }},
       {MORE_BARRELS, [](S& s) { s.bulletDepth = 2; }},
       {MARKED, [](S& s) { s.bulletDamageAdj = 15; }},
-      {WITHERED, [](S& s) { s.maxHP = 850, s.magicDef[MAGIC_BIOTIC] = 50; }},
+      {WITHERED,
+       [](S& s) {
+         s.maxHP = 850;
+         s.magicDef[MAGIC_BIOTIC] = 50;
+       }},
       {SECOND_WIND, [](S& s) { s.isInvincible = true; }},
   };
   const S plain = hero.stats();

@@ -57,7 +57,10 @@ TEST_F(HeroTest, HeldFireKeepsTheWeaponsPaceAndAfterwardsHeNeverFreezes) {
 
 TEST_F(HeroTest, HeldFireGoesOnAfterWhateverBrokeItOff) {
   const std::function<void()> breaks[] = {
-      [&] { hero.setEP(200), hero.CastSkill(0); },
+      [&] {
+        hero.setEP(200);
+        hero.CastSkill(0);
+      },
       [&] { hero.BackDash(); },
       [&] { hero.Kick(); },
       [&] { hero.AddBuff(14, 1, false); },

@@ -21,7 +21,10 @@ public:
   // Between two runs of whoever asks.
   void put(const std::string& path, std::string content) { m_files[path] = std::move(content); }
   // Closes each connection for a file of that name after so many bytes of its content.
-  void cut(std::string path, size_t bytes) { m_cutPath = std::move(path), m_cutAfter = bytes; }
+  void cut(std::string path, size_t bytes) {
+    m_cutPath = std::move(path);
+    m_cutAfter = bytes;
+  }
   std::string url() const { return "http://127.0.0.1:" + std::to_string(m_port) + "/"; }
 
 private:

@@ -51,24 +51,33 @@ std::string NewcomerTest::waitForOrder() {
 
 void NewcomerTest::obey(const std::string& order, With with) {
   const bool byKeys = with == With::KEYS;
-  if (order == "talk") return byKeys ? game.hit("Return") : game.tap("dialog_layout");
-  if (order == "special_skill")
-    return byKeys ? game.hit("K") : game.tap("trick_layout/skill_button");
+  const auto tap = [&](const char* key, const char* widget) {
+    if (byKeys)
+      game.hit(key);
+    else
+      game.tap(widget);
+  };
+  if (order == "talk") return tap("Return", "dialog_layout");
+  if (order == "special_skill") return tap("K", "trick_layout/skill_button");
 
-  const float way = order == "up_and_shoot" ? 1 : order == "down_and_shoot" ? -1 : 0;
-  const std::string key = way > 0 ? "W" : "S";
-  if (byKeys)
+  const bool steers = order == "up_and_shoot" || order == "down_and_shoot";
+  const std::string way = order == "up_and_shoot" ? "W" : "S";
+  if (byKeys) {
     game.press("Space");
-  else
+    if (steers) game.press(way);
+  } else {
     game.hold(kFireFinger, "fire_button");
-  if (way != 0) byKeys ? game.press(key) : game.hold(kStickFinger, "guide_stick");
+    if (steers) game.hold(kStickFinger, "guide_stick");
+  }
   if (!game.waitFor([this] { return !game.has("fire_button"); }, kPatience))
     throw std::runtime_error(order + " does not clear the wave");
-  if (byKeys)
+  if (byKeys) {
     game.release("Space");
-  else
+    if (steers) game.release(way);
+  } else {
     game.lift(kFireFinger);
-  if (way != 0) byKeys ? game.release(key) : game.lift(kStickFinger);
+    if (steers) game.lift(kStickFinger);
+  }
 }
 
 void NewcomerTest::passFirstLesson(With with, const std::string& until) {

@@ -69,8 +69,10 @@ protected:
     asked.mutable_playerchangescene_rqst()->set_newsceneid(scene);
     CSPlayerSetPosInScene& place = *asked.mutable_playersetpos_rqst();
     place.set_uin(0);
-    place.mutable_scenepoint()->set_xpos(-1), place.mutable_scenepoint()->set_ypos(-1);
-    place.mutable_direct()->set_xpos(-1), place.mutable_direct()->set_ypos(-1);
+    place.mutable_scenepoint()->set_xpos(-1);
+    place.mutable_scenepoint()->set_ypos(-1);
+    place.mutable_direct()->set_xpos(-1);
+    place.mutable_direct()->set_ypos(-1);
 
     std::vector<Player*> players;
     for (int i = 1; i <= 2 * kMostPlayersSeen; ++i) {
@@ -89,7 +91,8 @@ TEST_F(FullestTest, AllThatARoleCanHave) {
   request.mutable_playerrequest()->set_queryotherplayerrqst(max.uin);
   request.mutable_bagrqst()->mutable_wearequip_rqst()->set_cellidx(5);
   CSWarMapRequest& map = *request.mutable_warmaprequest();
-  map.mutable_warmapquery_rqst()->set_fromid(1), map.mutable_warmapquery_rqst()->set_toid(kHuge);
+  map.mutable_warmapquery_rqst()->set_fromid(1);
+  map.mutable_warmapquery_rqst()->set_toid(kHuge);
   for (const uint32_t command :
        {CMD_PLAYER_QUERY, CMD_PLAYER_QUERY_OTHER, CMD_BAG_QUERY, CMD_BAG_WEAR_EQUIP,
         CMD_WEAPON_QUERY_BAG, CMD_FRAGMENT_QUERY_BAG, CMD_PART_QUERY_BAG, CMD_MAIL_QUERY,
@@ -107,7 +110,8 @@ TEST_F(FullestTest, ASweepOfAllFightsThatADayCanHave) {
   constexpr uint32_t kStage = 28;  // with the most drops
   Request request;
   CSWarMapRequest& map = *request.mutable_warmaprequest();
-  map.mutable_buyinstance_rqst()->set_warid(kStage), map.mutable_buyinstance_rqst()->set_count(1);
+  map.mutable_buyinstance_rqst()->set_warid(kStage);
+  map.mutable_buyinstance_rqst()->set_count(1);
   while (!max.refusal(CMD_WAR_MAP_BUY_FIGHTS, request)) continue;
   map.mutable_sweepwar_rqst()->set_warmapid(kStage);
   map.mutable_sweepwar_rqst()->set_sweepround(max.role().stages(kStage - 1).totalcnt());
@@ -126,14 +130,17 @@ TEST_F(FullestTest, RankingsAndArenaRecords) {
 
   Request request;
   auto& board = *request.mutable_rankrequest()->mutable_rankqueryrqst();
-  board.set_startpos(0), board.set_stoppos(kHuge);
+  board.set_startpos(0);
+  board.set_stoppos(kHuge);
   for (const uint32_t type : {RANK_FIRST, RANK_ENDLESS, RANK_WAR_MAP, RANK_FOURTH, RANK_ARENA}) {
     board.set_ranktype(type);
     EXPECT_EQ(max.ask(CMD_RANK_QUERY, request).rankrespond().rankqueryrsp().infos_size(),
               kMostRankingRows);
   }
   auto& level = *request.mutable_rankrequest()->mutable_rankqueryarenaarmyrankrqst();
-  level.set_start(kHuge), level.set_stop(0), level.set_cnt(kHuge);
+  level.set_start(kHuge);
+  level.set_stop(0);
+  level.set_cnt(kHuge);
   const Message places = max.ask(CMD_RANK_QUERY_ARENA_LEVEL, request);
   EXPECT_EQ(places.rankrespond().rankqueryarenaarmyrankrsp().infos_size(), rules::kArenaRankRows);
 }
@@ -152,7 +159,8 @@ TEST_F(FullestTest, GuildsTheirMembersAndApplicants) {
     while (guild->members_size() < int{rules::kGuildSize}) admit(turn, *guild, storeOne(++people));
     while (guild->applications_size() < kMostWaitingRequests) {
       Guild::Application& application = *guild->add_applications();
-      application.set_uin(storeOne(++people)), application.set_time(now());
+      application.set_uin(storeOne(++people));
+      application.set_time(now());
     }
   });
   const auto ask = [&](uint32_t command) { return max.ask(command).guildrespond(); };
@@ -182,7 +190,8 @@ TEST_F(FullestTest, ACrowdedDefenceWithAMonsterInEveryLane) {
   hits.set_mp(0);
   for (uint32_t i = 0; i < 2600; ++i) {
     CSCVZMonsterHurt& hit = *hits.add_monsterhurt();
-    hit.set_monsterid(1 + i % 100), hit.set_hurt(1);
+    hit.set_monsterid(1 + i % 100);
+    hit.set_hurt(1);
   }
   players[0]->ask(CMD_DEFENCE_HIT_MONSTER, request);
 }

@@ -77,7 +77,10 @@ TEST_F(WorldTest, SeveralRolesAndTheZoneChangeTogetherOrNotAtAll) {
       [&](Turn& turn) { turn.roleOf(away.uin).add_mails(); },  // could not be read again
   };
   for (const auto& fail : failures) {
-    EXPECT_FALSE(world().run([&](Turn& turn) { share(turn), fail(turn); }));
+    EXPECT_FALSE(world().run([&](Turn& turn) {
+      share(turn);
+      fail(turn);
+    }));
     EXPECT_EQ(max.role().player().coin(), before);
     EXPECT_THAT(store().zone().unknown_fields(), IsEmpty());
     EXPECT_THAT(ruby.heard(), IsEmpty());

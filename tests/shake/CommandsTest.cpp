@@ -116,7 +116,10 @@ void pamper(Role& role) {
   for (uint32_t part = 101; part <= 106; ++part) refit.add_mounted(part);
   for (uint32_t stage = 1; stage <= 15; ++stage) {
     CSWarMapInfo& won = *role.add_stages();
-    won.set_score(3), won.set_fightcnt(0), won.set_boughtcnt(0), won.set_totalcnt(10);
+    won.set_score(3);
+    won.set_fightcnt(0);
+    won.set_boughtcnt(0);
+    won.set_totalcnt(10);
   }
   role.set_newest_elite_stage(10);
 }

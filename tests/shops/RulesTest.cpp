@@ -57,7 +57,11 @@ class ShopRules : public WorldTest {};
 TEST_F(ShopRules, EveryGoodCanBePaidAndGiven) {
   Role role = join("Max", makeRich).role();
   for (const Good& good : allGoods()) {
-    EXPECT_EQ(refusalOf([&] { take(role, good.price), give(role, good.thing); }), std::nullopt)
+    EXPECT_EQ(refusalOf([&] {
+                take(role, good.price);
+                give(role, good.thing);
+              }),
+              std::nullopt)
         << good.thing.id;
   }
 }

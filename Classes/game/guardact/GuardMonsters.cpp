@@ -126,7 +126,7 @@ void GuardMonsters::update(float seconds) {
   for (const auto& [id, watched] : m_monsters) {
     DummyEnemy* const monster = watched.get();
     if (!monster) continue;
-    checkArrival(*monster);
+    reportArrival(*monster);
     if (const auto report = monster->takeReport()) *reports.add_monsters() = *report;
   }
   if (!reports.monsters().empty()) proxy().sendSubmitMonsterPosRqst(reports);
@@ -136,7 +136,7 @@ void GuardMonsters::update(float seconds) {
   doUploadHitMonster();
 }
 
-void GuardMonsters::checkArrival(DummyEnemy& monster) const {
+void GuardMonsters::reportArrival(DummyEnemy& monster) const {
   if (monster.getIsArriveBase() || monster.position().x > kLineOfTheBases) return;
   monster.arriveAtBase();
   if (const auto lane = monster.getPosChannel()) proxy().sendDestroyBaseRqst(*lane);

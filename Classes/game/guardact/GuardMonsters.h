@@ -38,7 +38,7 @@ private:
   DummyEnemy* find(uint32_t id) const;
   DummyEnemy* initOneDummyEnemy(uint32_t id, eng::Point place, uint32_t level, uint32_t wave);
   eng::Point randMonsterPos(uint32_t lane) const;
-  void checkArrival(DummyEnemy& monster) const;
+  void reportArrival(DummyEnemy& monster) const;
   void doUploadHitMonster();
 
   CBaseFightScene& m_scene;

@@ -39,9 +39,10 @@ void LotteryControl::finalize() {
 void LotteryControl::lottery(uint32_t type) {
   const std::optional<rules::LotteryOffer> offer = rules::lotteryOffer(type);
   if (!offer) return;
-  if (offer->currency == THING_COIN)
-    return the<UserObj>().checkCoin(offer->price) ? getCoinGetWayPanel().open()
-                                                  : sendLotteryRqst(type);
+  if (offer->currency == THING_COIN) {
+    if (the<UserObj>().checkCoin(offer->price)) return getCoinGetWayPanel().open();
+    return sendLotteryRqst(type);
+  }
   if (type == vmsg::LOTTERY_VIP && getVIPLotTodayCnt() == 0)
     return the<TipControl>().getPromptPayPanel().openWithVIPModule(vmsg::VIP_LOTTERY);
   the<TipControl>().GoldCostTip(static_cast<uint32_t>(std::min(offer->price, kMostGold)),

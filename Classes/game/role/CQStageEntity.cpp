@@ -306,13 +306,15 @@ void CQStageEntity::MovementCallback(Armature&, MovementEvent event, const std::
 }
 
 void CQStageEntity::movementCompleted(const std::string& movement) {
-  if (isResting()) return movement.starts_with("stand") ? RandStand() : playStand();
+  if (isResting() && movement.starts_with("stand")) return RandStand();
+  if (isResting()) return playStand();
   switch (m_state) {
     case WALKING:
     case ON_PATH:
       return ForceWalk();
     case ATTACKING:
-      return m_skills.isCasting() || !IsAttackable() ? finishAction() : Attack();
+      if (m_skills.isCasting() || !IsAttackable()) return finishAction();
+      return Attack();
     case FORWARD_DASH:
       return;  // ends with its distance
     case BACK_DASH:

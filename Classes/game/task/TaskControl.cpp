@@ -120,7 +120,8 @@ void TaskControl::autoTask() {
 
   switch (m_task.taskstat()) {
     case vmsg::TASK_RECEIVABLE:
-      return isStage ? walkToStageTask(*task) : the<CityControl>().moveToNPC(task->getnpcid());
+      if (isStage) return walkToStageTask(*task);
+      return the<CityControl>().moveToNPC(task->getnpcid());
     case vmsg::TASK_IN_PROGRESS:
       if (isStage) walkToBattle();
       return;

@@ -192,7 +192,8 @@ bool CFightGuideScene::isFireHeld() const { return hud().fireButton().finger().h
 
 // One has come down on the fire button or the stick, or has let go.
 void CFightGuideScene::handleFingers() {
-  if (isStep(LessonStep::FIRE)) return isFireHeld() ? removeGuide() : showFireGuide();
+  if (isStep(LessonStep::FIRE) && !isFireHeld()) return showFireGuide();
+  if (isStep(LessonStep::FIRE)) return removeGuide();
   if (!isStep(LessonStep::UP) && !isStep(LessonStep::DOWN)) return;
   if (!isFireHeld() || !m_stick->isHeld()) return showMoveFireGuide();
   removeGuide();
