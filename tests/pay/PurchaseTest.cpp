@@ -15,6 +15,9 @@ TEST_F(PurchaseTest, SweepCardsAreOrderedPaidAndDelivered) {
   the<TipControl>().getSweepCardShotPanel().open();
   waitForReply(vmsg::CMD_GOLD_QUERY_STORE_ITEM);
   game.savePicture("shop_sweep_cards.png");
+  game.tap("CSweepCardShotPanel/charge_btn");
+  settle();
+  game.tap("VIPPanel/close_btn");
   game.tap("CSweepCardShotPanel/buy_btn");
   waitForReply(vmsg::CMD_GOLD_BUY_STORE);
   EXPECT_THAT(game.log(), Contains(HasSubstr("ChannelInfoCallback::onBuyCallback,code [0]")));
