@@ -38,7 +38,7 @@ TEST_F(InTheFightTest, EveryKindOfMonsterFindsItsWayToHurtTheHero) {
   } cases[] = {
       {101, {600, 80}},      {420, {80, 0}},       {506, {600, -80}},    {1314, {500, 0}, 15},
       {1506, {700, 60}, 41}, {1608, {400, 0}},     {1908, {600, 0}, 16}, {2018, {300, 0}, 42},
-      {2112, {80, 0}, 45},   {2612, {300, 0}, 46}, {2716, {700, -100}},  {2206, {600, 60}},
+      {2112, {80, 0}, 45},   {2612, {300, 0}, 46}, {2716, {700, -100}},  {2208, {600, 60}},
   };
   enterField();
   for (const auto& c : cases) {
@@ -126,7 +126,7 @@ TEST_F(InTheFightTest, WhomNoKickFellsIsShotAtArmsLength) {
 
 TEST_F(InTheFightTest, BossesAndCrowdsStrikeFromBesideHim) {
   const std::vector<uint32_t> cases[] = {
-      {2204}, {2318}, {2414}, {2524}, {301, 301, 101, 101, 101}, {1101, 1101, 1101, 1504, 1504}};
+      {2204}, {2318}, {2414}, {2546}, {301, 301, 101, 101, 101}, {1101, 1101, 1101, 1506, 1506}};
   enterField();
   for (const std::vector<uint32_t>& foes : cases) {
     SCOPED_TRACE(foes.front());

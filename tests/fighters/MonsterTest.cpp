@@ -34,8 +34,8 @@ TEST_F(MonsterTest, ItsElementsStandAtTheirOwnNumbers) {
 TEST_F(MonsterTest, AHitShowsOnItsBarAndCountsForTheHero) {
   CEnemy& grunt = addAppearing(MONSTER_APPEAR_TIMED);
   Ear harm(grunt, CEnemy::HERO_HARM_VALUE_EVENT), energy(grunt, CEnemy::HERO_EP_ADD_EVENT);
-  grunt.HurtWithDamage(CHurtDamageObj{.damage = 65.9f});
-  EXPECT_EQ(harm.text, "65");
+  grunt.HurtWithDamage(CHurtDamageObj{.damage = 63.9f});
+  EXPECT_EQ(harm.text, "63");
   EXPECT_NEAR(grunt.figure().bar()->getPercentage(), 50, 1);
   EXPECT_NE(grunt.getArmature()->color(), kWhite);
   game.run(0.2);
@@ -44,7 +44,7 @@ TEST_F(MonsterTest, AHitShowsOnItsBarAndCountsForTheHero) {
   grunt.HurtWithDamage(CHurtDamageObj{.damage = 1, .atkParty = BULLET_OF_FRIEND});
   grunt.setIsInvincible(true);
   grunt.HurtWithDamage(CHurtDamageObj{.damage = 1});
-  EXPECT_EQ(grunt.getHP(), grunt.getMaxHP() - 66);
+  EXPECT_EQ(grunt.getHP(), grunt.getMaxHP() - 64);
   EXPECT_EQ(energy.times, 1);
 }
 
@@ -154,7 +154,7 @@ TEST_F(MonsterTest, EveryHitHasItsNumberUnlessTheyComeTooFastToBeRead) {
 }
 
 TEST_F(MonsterTest, ItSwellsAndShrinksByItsKeyFramesAndKeepsItsFacing) {
-  CEnemy& ogre = addMonster(2206, {800, 100});
+  CEnemy& ogre = addMonster(2208, {800, 100});
   ogre.face(-1);
   ogre.AttackWithSkill(1016);
   game.run(0.65);

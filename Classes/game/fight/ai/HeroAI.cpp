@@ -16,7 +16,8 @@ constexpr float kCompanionSight = 1000;
 constexpr float kCompanionLeash = 500;
 constexpr float kLevelEnough = 80;
 constexpr double kPatienceSeconds = 4;
-constexpr float kPointBlank = 180;
+// Where he stands to a target that he cannot hit, in turn: a place may be taken, or have cover.
+constexpr float kPointBlank[] = {-180, 180, -90, 90};
 
 float rangeOf(const CMainHero& hero) {
   return static_cast<float>(hero.gun().GetBulletShootDistance());
@@ -177,17 +178,17 @@ int HeroAI::Hunt::triesInVain(const CQStageEntity& target, double now) {
   return m_tries;
 }
 
-// Something catches his shots, or the target keeps out of his line: he goes right up to it, and
-// with each try from the other side. True when he is there.
+// Something catches his shots, or the target keeps out of his line: he goes right up to it, with
+// each try to another place. True when he is there.
 bool HeroAI::closeUp(CMainHero& hero, const CQStageEntity& target, int tries) {
   const Rect stage = m_stage.getStageRect();
   const float half = hero.getCenterToSides();
-  const float side = tries % 2 == 1 ? -1.f : 1.f;
+  const float distance = kPointBlank[static_cast<size_t>(tries - 1) % std::size(kPointBlank)];
   const Point place{
-      keptWithin(target.position().x + side * kPointBlank, stage.x + half, stage.right() - half),
+      keptWithin(target.position().x + distance, stage.x + half, stage.right() - half),
       target.position().y};
   const Point off = place - hero.position();
-  if (std::abs(off.x) < kPointBlank * 2 / 3 && std::abs(off.y) <= m_stage.gridHeight()) {
+  if (std::abs(off.x) < std::abs(distance) * 2 / 3 && std::abs(off.y) <= m_stage.gridHeight()) {
     if (isOnTheMove(hero)) hero.ForceIdle();
     return true;
   }

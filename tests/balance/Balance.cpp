@@ -1,0 +1,115 @@
+#include "tests/balance/Balance.h"
+
+#include <cstdio>
+
+#include "Classes/CfgMaster/EliteWarMapCfgMaster.h"
+#include "Classes/CfgMaster/WarMapCfgMaster.h"
+#include "Classes/game/fight/scene/FightHud.h"
+#include "Classes/game/fight/scene/HeroControl.h"
+#include "Classes/game/login/UserObj.h"
+#include "engine/app/Clock.h"
+#include "engine/app/Director.h"
+#include "engine/app/Random.h"
+#include "server/roles/NewRole.h"
+#include "server/roles/Profile.h"
+
+namespace {
+
+constexpr float kFrame = 1.f / 45;
+
+// It pauses when it wants to sell something.
+bool isDecided(const CBaseFightScene& scene) {
+  return scene.isFightOver() || scene.isFightPaused() || scene.getMainHero().checkIsDied();
+}
+
+template <class Row>
+uint32_t starsFor(const Row& row, float seconds) {
+  return 3 - static_cast<uint32_t>(std::ranges::count_if(
+                 row.starcondition(), [&](uint32_t limit) { return seconds > limit; }));
+}
+
+}  // namespace
+
+// --- Heroes
+
+server::Role BalanceTest::roadHero(uint32_t stage) {
+  if (m_road.empty()) {
+    FreePlayer hero(otherPlayer("Road"));
+    do {
+      hero.grow();
+      m_road.push_back(hero.role());
+      hero.sleep();  // he is never tired
+    } while (hero.winNextStage());
+    hero.grow();
+    m_road.push_back(hero.role());
+  }
+  return m_road.at(stage - 1);
+}
+
+server::Role BalanceTest::firstGearHero(uint32_t stage) {
+  server::Role role = server::newRole(1, "Max");
+  role.mutable_player()->set_level(roadHero(stage).player().level());
+  return role;
+}
+
+server::Role BalanceTest::heroOfDay(int day) {
+  FreePlayer hero(otherPlayer("Day" + std::to_string(day)));
+  for (int i = 1; i <= day; ++i) {
+    hero.playDay();
+    if (i < day) hero.sleep();
+  }
+  return hero.role();
+}
+
+// --- Fights
+
+void BalanceTest::enterWith(const server::Role& role, FightType type, uint32_t stage) {
+  the<UserObj>().info.level = static_cast<int>(role.player().level());
+  the<UserObj>().updateUserDetailInfo(server::detailInfo(role));
+  const char* const seed = std::getenv("VONDU_SEED");
+  eng::random().seed(stage + (seed ? 100 * static_cast<unsigned>(std::atoi(seed)) : 0));
+  const uint32_t map = type == FightType::ELITE_STAGE
+                           ? the<EliteWarMapCfgMaster>().getEliteWarMapCfg(stage)->mapid()
+                           : the<CWarMapCfgMaster>().GetWarMapCfgByID(stage)->mapid();
+  jumpIntoStage(type, stage, map);
+}
+
+void BalanceTest::walkAndFire() {
+  HeroControl& control = scene().control();
+  if (control.isTakenOver()) return;
+  // Now and then he takes the finger off, as everybody does.
+  control.fireBtnEvent(static_cast<int>(scene().fightTime()) % 8 != 0);
+  control.isHoldingDirection(scene().hud().pad(), {1, 0});
+}
+
+Outcome BalanceTest::fight(const server::Role& role, FightType type, uint32_t stage, Play play) {
+  enterWith(role, type, stage);
+  if (play == Play::AUTO_FIGHT) scene().control().startAutoFight();
+  Outcome outcome;
+  double left = 100;
+  while (!isDecided(scene())) {
+    if (play == Play::HOLDS_FIRE) walkAndFire();
+    // Neither drawn nor heard by the server, which makes it cheap.
+    eng::clock().advance(kFrame);
+    eng::director().frame(kFrame);
+    eng::emptyReleasePool();
+    const double hp = 100.0 * hero().getHP() / hero().getMaxHP();
+    outcome.hpLost += std::max(std::exchange(left, hp) - hp, 0.0);
+    outcome.hpAtWorst = std::min(outcome.hpAtWorst, hp);
+  }
+  outcome.isWon = hero().getMyState() == ActionState::WINNING;
+  outcome.seconds = scene().fightTime();
+  if (outcome.isWon) {
+    outcome.stars =
+        type == FightType::ELITE_STAGE
+            ? starsFor(*the<EliteWarMapCfgMaster>().getEliteWarMapCfg(stage), outcome.seconds)
+            : starsFor(*the<CWarMapCfgMaster>().GetWarMapCfgByID(stage), outcome.seconds);
+  }
+  std::printf(
+      "%s %5u, level %2u, power %5u: %s in %3.0f s, %u stars; health %3.0f%% at worst, "
+      "%3.0f%% lost\n",
+      type == FightType::ELITE_STAGE ? "elite" : "stage", stage, role.player().level(),
+      static_cast<unsigned>(server::detailInfo(role).fightpower()), outcome.isWon ? "won " : "LOST",
+      outcome.seconds, outcome.stars, outcome.hpAtWorst, outcome.hpLost);
+  return outcome;
+}

@@ -1,0 +1,43 @@
+#pragma once
+// Fights out the stages at the game's own pace, for heroes with different belongings and hands.
+// Each fight prints a line of how it went. VONDU_SEED=n in the environment plays them with other
+// luck; ./check balance NAME plays one row.
+
+#include "tests/balance/FreePlayer.h"
+#include "tests/player/FightTest.h"
+
+// How he fights: HOLDS_FIRE walks to the right with the fire button down, and nothing else.
+enum class Play { HOLDS_FIRE, AUTO_FIGHT };
+
+struct Outcome {
+  bool isWon = false;
+  float seconds = 0;
+  uint32_t stars = 0;
+  // In percent of the hero's hit points.
+  double hpAtWorst = 100;
+  double hpLost = 0;  // all blows together; he heals in between
+};
+
+class BalanceTest : public FightTest {
+protected:
+  void SetUp() override {
+    expectComplaint("[server] command");  // the free player also tries what is not open yet
+    enterField();
+  }
+
+  // As he stands before that stage, with all that the road to it has brought, spent as the game
+  // advises: no refill, no medicine, no purchase.
+  server::Role roadHero(uint32_t stage);
+  // Of the same level, and with nothing but the gear that a new role has.
+  server::Role firstGearHero(uint32_t stage);
+  // On the evening of that day.
+  server::Role heroOfDay(int day);
+
+  Outcome fight(const server::Role& role, FightType type, uint32_t stage, Play play);
+
+private:
+  void enterWith(const server::Role& role, FightType type, uint32_t stage);
+  void walkAndFire();
+
+  std::vector<server::Role> m_road;  // by the stage that comes next, from 1
+};
