@@ -18,7 +18,11 @@ void CTransitionLayer::startAct() {
   setTiles({columns, kRows, TileOrder::TowardBottomLeft, 1});
   run(sequence({
       make<TileFade>(kSeconds, columns, kRows, TileOrder::TowardBottomLeft)->reversed(),
-      make<Call>(Handler<Node&>{this, [this] { DispatchEvent(TRANSITION_MID_EVENT, this); }}),
+      make<Call>(Handler<Node&>{this,
+                                [this] {
+                                  setTouchEnabled(false);  // the player may take over again
+                                  DispatchEvent(TRANSITION_MID_EVENT, this);
+                                }}),
       make<TileFade>(kSeconds, columns, kRows, TileOrder::TowardTopRight),
       make<Call>(Handler<Node&>{this, [this] { finish(TRANSITION_COMPLETE); }}),
   }));
