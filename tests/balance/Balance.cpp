@@ -32,9 +32,15 @@ uint32_t starsFor(const Row& row, float seconds) {
 
 // --- Heroes
 
+FreePlayer BalanceTest::freePlayer(const std::string& name) {
+  server::Player& player = m_players.emplace_back(m_world);
+  player.logIn(m_store.add(name, name, server::newRole(1, name)).value());
+  return FreePlayer(player);
+}
+
 server::Role BalanceTest::roadHero(uint32_t stage) {
   if (m_road.empty()) {
-    FreePlayer hero(otherPlayer("Road"));
+    FreePlayer hero = freePlayer("Road");
     do {
       hero.grow();
       m_road.push_back(hero.role());
@@ -53,7 +59,7 @@ server::Role BalanceTest::firstGearHero(uint32_t stage) {
 }
 
 server::Role BalanceTest::heroOfDay(int day) {
-  FreePlayer hero(otherPlayer("Day" + std::to_string(day)));
+  FreePlayer hero = freePlayer("Day" + std::to_string(day));
   for (int i = 1; i <= day; ++i) {
     hero.playDay();
     if (i < day) hero.sleep();
@@ -85,6 +91,7 @@ void BalanceTest::walkAndFire() {
 Outcome BalanceTest::fight(const server::Role& role, FightType type, uint32_t stage, Play play) {
   enterWith(role, type, stage);
   if (play == Play::AUTO_FIGHT) scene().control().startAutoFight();
+  if (play == Play::IDLE) hero().WalkTo(scene().getStageRect().middle());
   Outcome outcome;
   double left = 100;
   while (!isDecided(scene())) {

@@ -3,11 +3,14 @@
 // Each fight prints a line of how it went. VONDU_SEED=n in the environment plays them with other
 // luck; ./check balance NAME plays one row.
 
+#include <list>
+
 #include "tests/balance/FreePlayer.h"
 #include "tests/player/FightTest.h"
 
-// How he fights: HOLDS_FIRE walks to the right with the fire button down, and nothing else.
-enum class Play { HOLDS_FIRE, AUTO_FIGHT };
+// How he fights: HOLDS_FIRE walks to the right with the fire button down, and nothing else. IDLE
+// only walks in: where he arrives nobody comes.
+enum class Play { IDLE, HOLDS_FIRE, AUTO_FIGHT };
 
 struct Outcome {
   bool isWon = false;
@@ -25,6 +28,9 @@ protected:
     enterField();
   }
 
+  // New, on a server of his own that keeps nothing on disk: there a month takes seconds.
+  FreePlayer freePlayer(const std::string& name);
+
   // As he stands before that stage, with all that the road to it has brought, spent as the game
   // advises: no refill, no medicine, no purchase.
   server::Role roadHero(uint32_t stage);
@@ -39,5 +45,8 @@ private:
   void enterWith(const server::Role& role, FightType type, uint32_t stage);
   void walkAndFire();
 
+  server::Store m_store{{}};
+  server::World m_world{m_store};
+  std::list<server::Player> m_players;
   std::vector<server::Role> m_road;  // by the stage that comes next, from 1
 };

@@ -37,6 +37,7 @@ struct Row {
 };
 constexpr Row kRows[] = {
     {"ANewcomerHoldsFire", Play::HOLDS_FIRE, false, 1, 4, 1, true},
+    {"WhoOnlyStandsThere", Play::IDLE, true, 1, 30, 1, false},
     {"HeldFireIsNotEnoughForBosses", Play::HOLDS_FIRE, true, 15, 30, 5, false},
     {"GrownInTheFirstChapter", Play::AUTO_FIGHT, true, 1, 15, 1, true},
     {"GrownInTheSecondChapter", Play::AUTO_FIGHT, true, 16, 30, 1, true},
@@ -52,7 +53,10 @@ TEST_P(StagesTest, WinsOrLoses) {
     const Outcome outcome = fight(row.hasGrown ? roadHero(stage) : firstGearHero(stage),
                                   FightType::STAGE, stage, row.play);
     EXPECT_EQ(outcome.isWon, row.wins) << stage;
-    if (!row.wins) continue;
+    if (!row.wins) {
+      EXPECT_LT(outcome.hpAtWorst, 50) << stage;  // it is not the time limit that beats him
+      continue;
+    }
     EXPECT_GE(outcome.seconds, kShortest) << stage;
     EXPECT_LE(outcome.seconds, kLongest) << stage;
   }
@@ -64,6 +68,33 @@ TEST_F(BalanceTest, LevelsAloneLoseBeforeStage15) {
     return !fight(firstGearHero(stage), FightType::STAGE, stage, Play::AUTO_FIGHT).isWon;
   };
   EXPECT_TRUE(loses(10) || loses(14));
+}
+
+TEST_F(BalanceTest, TheSameHeroSuffersMoreAsTheStagesGoOn) {
+  const server::Role veteran = roadHero(31);  // after the last
+  double before = 0;
+  for (const uint32_t stage : {1, 15, 30}) {
+    const double lost = fight(veteran, FightType::STAGE, stage, Play::AUTO_FIGHT).hpLost;
+    EXPECT_GT(lost, before) << stage;
+    before = lost;
+  }
+}
+
+// The parameter is the dungeon's key.
+class DungeonTest : public BalanceTest, public testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(Key, DungeonTest, testing::Values(1, 2, 3));
+
+TEST_P(DungeonTest, EachLevelIsWonWithThePowerThatItAsksFor) {
+  FreePlayer hero = freePlayer("Dana");
+  for (const auto& level : the<DailyInstanceCfgMaster>().getOneCfg(GetParam())->todayinstances()) {
+    const uint32_t id = level.instanceid();
+    while (hero.power() < level.fp()) {
+      hero.sleep();
+      if (!hero.winNextStage()) hero.playDay();
+      hero.grow();
+    }
+    EXPECT_TRUE(fight(hero.role(), FightType::DAILY_INSTANCE, id, Play::AUTO_FIGHT).isWon) << id;
+  }
 }
 
 TEST_F(BalanceTest, EliteStagesAndDungeonsWaitForTheSecondWeek) {
