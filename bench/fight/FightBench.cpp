@@ -31,7 +31,7 @@ constexpr size_t kBullets = 300;
 constexpr int kWarmUpFrames = 135;
 constexpr int kFrames = 900;
 constexpr unsigned kStage = 10101;
-constexpr uint32_t kKinds[] = {101, 202, 301, 506, 608, 1101, 1504, 1804, 1908};
+constexpr uint32_t kKinds[] = {101, 202, 301, 506, 608, 1101, 1506, 1804, 1908};
 constexpr uint32_t kEndlessHealth = 2000000000;
 
 double processorSeconds(const auto& work) {
