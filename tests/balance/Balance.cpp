@@ -34,7 +34,7 @@ uint32_t starsFor(const Row& row, float seconds) {
 
 FreePlayer BalanceTest::freePlayer(const std::string& name) {
   server::Player& player = m_players.emplace_back(m_world);
-  player.logIn(m_store.add(name, name, server::newRole(1, name)).value());
+  player.logIn(server::addRole(m_store, name));
   return FreePlayer(player);
 }
 

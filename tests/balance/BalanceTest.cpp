@@ -1,15 +1,11 @@
 // Who wins where: growth is needed, and so is skill.
 #include "tests/balance/Balance.h"
 
-#include <cstdio>
-
 #include "Classes/CfgMaster/DailyInstanceCfgMaster.h"
-#include "Classes/CfgMaster/EliteWarMapCfgMaster.h"
 #include "Classes/CfgMaster/TaskCfgMaster.h"
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
 #include "server/roles/Awards.h"
 #include "server/roles/NewRole.h"
-#include "server/roles/Profile.h"
 
 namespace {
 

@@ -3,8 +3,15 @@
 #include <gtest/gtest.h>
 
 #include "Classes/socket/wire/Seal.h"
+#include "server/roles/NewRole.h"
 
 namespace server {
+
+uint32_t addRole(Store& store, const std::string& name, const Change& prepare) {
+  Role role = newRole(1, name);
+  if (prepare) prepare(role);
+  return store.add(name, name, role).value();
+}
 
 Player::Player(World& world) : session(world.enter()), m_world(world) {
   session.send = [this](const Message& message) { m_inbox.push_back(message); };

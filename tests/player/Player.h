@@ -4,6 +4,7 @@
 
 #include <functional>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "server/World.h"
@@ -11,6 +12,9 @@
 namespace server {
 
 using Change = std::function<void(Role&)>;
+
+// A new role, under an account of the same name.
+uint32_t addRole(Store& store, const std::string& name, const Change& prepare = {});
 
 class Player {
 public:

@@ -22,7 +22,6 @@
 #include "Classes/socket/wire/Seal.h"
 #include "engine/app/Clock.h"
 #include "engine/ui/Pointer.h"
-#include "server/roles/NewRole.h"
 #include "tests/player/SteppedServer.h"
 
 namespace {
@@ -56,9 +55,7 @@ PlayerTest::~PlayerTest() {
 // --- The way in
 
 uint32_t PlayerTest::addRole(const std::string& name, const RoleChange& change) {
-  server::Role role = server::newRole(1, name);
-  if (change) change(role);
-  return world().store().add(name, name, role).value();
+  return server::addRole(world().store(), name, change);
 }
 
 void PlayerTest::enterGame(const RoleChange& change) { enterGameAs(addRole(kName, change)); }

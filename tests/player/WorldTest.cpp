@@ -4,7 +4,6 @@
 #include "engine/app/Random.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
-#include "server/roles/NewRole.h"
 
 namespace server {
 namespace {
@@ -29,10 +28,9 @@ Player& WorldTest::logIn(const std::string& account) {
 }
 
 Player& WorldTest::join(const std::string& name, const Change& prepare) {
-  Role role = newRole(1, name);
-  if (prepare) prepare(role);
+  const uint32_t role = addRole(store(), name, prepare);
   Player& player = logIn(name);
-  player.logIn(store().add(name, name, role).value());
+  player.logIn(role);
   return player;
 }
 
