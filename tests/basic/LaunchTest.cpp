@@ -91,7 +91,7 @@ TEST(MainLoop, NoticesTheServersNewDayOnceAndBearsAClockThatIsSetBack) {
       return std::ranges::count_if(
           game.log(), [](const std::string& line) { return line.ends_with("it's a new day!"); });
     };
-    const int64_t midnight = TimeEx::getTodayZeroTime() + 86400 + ahead;
+    const int64_t midnight = TimeEx::getTodayZeroTime(TimeEx::getTimeVal()) + 86400 + ahead;
     eng::clock().set(midnight - 5);
     game.run(1);
     the<Global>().setSvrTime(static_cast<unsigned>(GlobalTime::m_iNowTime - ahead));

@@ -22,6 +22,11 @@
 #include "tests/kit/Complaint.h"
 #include "tests/kit/Proofreader.h"
 
+// What a test has written need not outlive the machine, and waiting for the disk took most of the
+// time of those that play against the server.
+extern "C" int fsync(int) { return 0; }
+extern "C" int fdatasync(int) { return 0; }
+
 namespace kit {
 namespace {
 

@@ -10,8 +10,8 @@ public:
   // Seconds since 1970.
   static int64_t getTimeVal();
   static std::tm getTime();
-  // The start of the day that it is now, by this clock or another.
-  static int64_t getTodayZeroTime(int64_t now = getTimeVal());
+  // The start of the day of that time.
+  static int64_t getTodayZeroTime(int64_t now);
 
   // A duration below one day: "hms" gives 01:02:05, "ms" 02:05.
   static std::string getStringTimeForInt(int seconds, const std::string& pattern);
