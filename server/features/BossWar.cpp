@@ -10,6 +10,7 @@
 #include "server/features/events/ActivityStates.h"
 #include "server/features/events/StandIn.h"
 #include "server/roles/Awards.h"
+#include "server/roles/Fights.h"
 
 namespace server {
 namespace {
@@ -60,6 +61,37 @@ void tellEnd(Turn& turn, const std::vector<uint32_t>& uins,
   if (killer) end.set_additionalmsg1(*killer);
 }
 
+// --- Revivals
+
+// Until its first hit a paid revival is a fight of its own: who loses the link meanwhile may never
+// have heard of it, and gets his gold back.
+void relive(Call& call) {
+  known(warOf(call));
+  const uint32_t price = bossRules().relivecost();
+  take(call.role(), gold(price));
+  beginFight(call.role(), vmsg::CMD_BOSS_RELIVE, price);
+  call.reply();
+}
+
+bool isJustRevived(const Role& role) { return role.fight().start() == vmsg::CMD_BOSS_RELIVE; }
+
+void confirmRevival(Role& role) {
+  if (isJustRevived(role)) role.clear_fight();
+}
+
+void payRevivalBack(Role& role) {
+  if (!isJustRevived(role)) return;
+  earn(role, {gold(role.fight().id())});
+  role.clear_fight();
+}
+
+// The server has died, and the war with it.
+void start(Turn& turn) {
+  for (const Role& role : turn.store().all()) {
+    if (isJustRevived(role)) payRevivalBack(turn.roleOf(role.player().uin()));
+  }
+}
+
 // --- The war's course
 
 void openWar(Turn& turn, const Role& opener) {
@@ -91,6 +123,9 @@ void endWar(Turn& turn, const std::optional<std::string>& killer) {
   wars(turn).veterans.clear();
   for (const auto& [uin, damage] : war.damage) wars(turn).veterans.insert(uin);
 
+  for (const uint32_t uin : war.attendees) {
+    if (Role* const role = turn.findRole(uin)) confirmRevival(*role);
+  }
   tellEnd(turn, war.attendees, killer);
   if (!killer) return turn.announce(bossRules().failnotifyid());
   turn.announce(bossRules().successnotifyid(), {*killer});
@@ -126,17 +161,21 @@ void attend(Call& call) {
 
 // His damage stays booked.
 void leave(Turn& turn, Session& session) {
-  if (std::optional<War>& war = wars(turn).running) std::erase(war->attendees, session.uin);
+  std::optional<War>& war = wars(turn).running;
+  if (!war || std::erase(war->attendees, session.uin) == 0) return;
+  if (Role* const role = turn.findRole(session.uin)) payRevivalBack(*role);
 }
 
 void attendOrLeave(Call& call) {
   const uint32_t attends = call.request.bosschallengerqst().attendorleave();
   require(attends <= 1);
   require(call.session.memory.of<ScenePace>().admit(), Reason::TOO_FAST);
-  if (attends)
+  if (attends) {
     attend(call);
-  else
+  } else {
+    confirmRevival(call.role());
     leave(call, call.session);
+  }
   call.reply().mutable_bosschallengersp()->set_attendorleave(attends);
 }
 
@@ -166,6 +205,7 @@ void reportDamage(Call& call) {
   const auto& report = call.request.bosschallengerqst().damagereport().mydamage();
   const auto damage = static_cast<uint32_t>(std::min<uint64_t>(report.damage(), war->hp));
   if (damage == 0) return;
+  confirmRevival(call.role());
   const std::string nick = call.role().player().nick();
   war->hp -= damage;
   war->damage[uin] += damage;
@@ -176,12 +216,6 @@ void reportDamage(Call& call) {
   hit.set_damage(damage);
   hit.set_skillid(report.skillid());
   if (war->hp == 0) endWar(call, nick);
-}
-
-void relive(Call& call) {
-  known(warOf(call));
-  take(call.role(), gold(bossRules().relivecost()));
-  call.reply();
 }
 
 void delegate(Call& call) {
@@ -211,6 +245,8 @@ constexpr Command kCommands[] = {
 
 }  // namespace
 
-Feature bossWarFeature() { return {.commands = kCommands, .tick = tick, .leave = leave}; }
+Feature bossWarFeature() {
+  return {.commands = kCommands, .start = start, .tick = tick, .leave = leave};
+}
 
 }  // namespace server

@@ -186,6 +186,26 @@ TEST_F(LinkLostInFight, ARevivalIsPaidOnceAndHappens) {
   }
 }
 
+// Its answer is lost, and with the link the war: he need not even come back for his gold.
+TEST_F(LinkLostInFight, ARevivalInTheWarThatNobodyHeardOfIsPaidBack) {
+  const Place& war = placeCalled("WorldBoss");
+  prepareFor(war, makeRich);
+  for (const Blow blow : {Blow::CUT, Blow::KILL}) {
+    setOutFor(war);
+    arriveAt(war);
+    const uint32_t gold = storedRole().gold().gold();
+    kill(hero());
+    strikeAt(CMD_BOSS_RELIVE, {"", blow, Loss::ANSWER});
+    tapWhenInReach("revive_btn");
+    tapWhenInReach("CommonDialog/yes_btn");
+    waitForStrike();
+    EXPECT_EQ(storedRole().gold().gold(), gold);
+    reconnect();
+    takeHome();
+    expectViewOfStoredRole();
+  }
+}
+
 TEST_F(LinkLostInFight, ARunThatStartsLateHasItsGens) {
   constexpr uint32_t kDefenceGen = 2, kLentWeapon = 710;
   const Place& place = placeCalled("Endless");
