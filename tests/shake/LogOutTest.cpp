@@ -73,6 +73,14 @@ INSTANTIATE_TEST_SUITE_P(, LogOutOnTheWay,
                                          PlacesTest::placeCalled("Defence")),
                          testing::PrintToStringParamName());
 
+TEST_F(LogOutTest, InTheFirstLessonTheFingersMayStillBeDown) {
+  makeRole();
+  passFirstLesson(With::KEYS, "up_and_shoot");
+  game.press("Space");
+  logOutByPlatform();
+  letIdaPlay();
+}
+
 // --- Behind every entry
 
 class NextAccountTest : public LogOutTest {

@@ -16,6 +16,7 @@
 #include "engine/app/Director.h"
 #include "engine/base/Log.h"
 #include "engine/graphics/Texture.h"
+#include "engine/input/Touch.h"
 
 using namespace eng;
 
@@ -131,6 +132,7 @@ void SceneManager::enterScene(BaseScene* scene, bool unloadPrevious, bool push) 
     push = m_pendingPush;
     m_pending.reset();
   }
+  touches().cancelAll();  // while the scene that hears of it still has its figures
   const bool isFirst = m_idStack.empty();
   if (push && !isFirst) {
     director().push(scene);
