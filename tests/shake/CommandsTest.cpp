@@ -39,7 +39,9 @@ constexpr uint32_t kGivers[] = {
     CMD_FRIEND_RECEIVE_MANUAL, CMD_WEAPON_SOUL_FLOP, CMD_COUPON_CLAIM,
     CMD_COUPON_CLAIM_FIRST_CHARGE, CMD_COUPON_CLAIM_SPRING_PACKAGE, CMD_BOSS_REPORT_DAMAGE,
     // What the stand-in and the defence have earned comes with these.
-    CMD_ACTIVITY_QUERY, CMD_BOSS_ATTEND_OR_LEAVE, CMD_BOSS_DELEGATE, CMD_SCENE_CHANGE};
+    CMD_ACTIVITY_QUERY, CMD_BOSS_ATTEND_OR_LEAVE, CMD_BOSS_DELEGATE, CMD_SCENE_CHANGE,
+    // Whoever leaves the war by these is paid his last revival back.
+    CMD_LOGIN, CMD_PLAYER_REGISTER, CMD_PLAYER_ROLE_LOGIN, CMD_PLAYER_QUICK_LOGIN};
 
 // These take things from the bag, but no second one would be a mistake.
 constexpr uint32_t kQuickTakers[] = {CMD_BAG_CONSUME_ITEM, CMD_BAG_WEAR_EQUIP};
