@@ -1,13 +1,15 @@
 #pragma once
-// Keeps one client from flooding those of others. Each kind of news has a pace of its own in the
-// memory of its sender's session:
+// Keeps one client from flooding those of others. Each kind of news has a pace of its own for each
+// player, which a new login does not start afresh:
 //
-//   require(call.session.memory.of<ChatPace>().admit(), Reason::TOO_FAST);
+//   require(admitNews<ChatPace>(call, call.session), Reason::TOO_FAST);
 
 #include <algorithm>
 #include <cstdint>
+#include <map>
 #include <utility>
 
+#include "server/Call.h"
 #include "server/Clock.h"
 
 namespace server {
@@ -41,5 +43,10 @@ private:
 struct ScenePace : Pace {
   ScenePace() : Pace({.inARow = 600, .perSecond = 60}) {}
 };
+
+template <class Kind>
+bool admitNews(Turn& turn, const Session& sender) {
+  return turn.memory().of<std::map<uint32_t, Kind>>()[sender.uin].admit();
+}
 
 }  // namespace server

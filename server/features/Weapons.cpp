@@ -4,7 +4,6 @@
 
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "server/Feature.h"
-#include "server/Pace.h"
 #include "server/features/gear/Growing.h"
 #include "server/roles/Progress.h"
 #include "server/roles/WeaponArray.h"
@@ -62,7 +61,6 @@ void showWeapons(const Role& role, Message& news) {
 void queryWeapons(Call& call) { showWeapons(call.role(), call.reply()); }
 
 void changeWeapon(Call& call) {
-  require(call.session.memory.of<ScenePace>().admit(), Reason::TOO_FAST);  // the whole city sees it
   Role& role = call.role();
   CSWeapon& chosen =
       *freeWeapon(role, call.request.weaponrequest().weaponchange_rqst().weaponguid());

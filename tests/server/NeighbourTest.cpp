@@ -1,12 +1,15 @@
 // What one client sends may not harm the clients of others.
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/rules/Defence.h"
+#include "server/roles/Awards.h"
 #include "tests/player/WorldTest.h"
 
 namespace server {
 namespace {
 
 using namespace vmsg;
+
+constexpr uint32_t kOtherWeapon = 210;
 
 class NeighbourTest : public WorldTest {
 protected:
@@ -27,6 +30,14 @@ protected:
       point->set_xpos(x);
       point->set_ypos(y);
     }
+    return request;
+  }
+
+  static Request line() {
+    Request request;
+    CSChatSendMsgRqst& line = *request.mutable_chatrequest()->mutable_sendmsgrqst();
+    line.set_channeltype(CHAT_CHANNEL_WORLD);
+    line.set_msgcontent("Cheap gold!");
     return request;
   }
 
@@ -78,28 +89,40 @@ TEST_F(NeighbourTest, NobodyStandsBeyondAllMaps) {
 TEST_F(NeighbourTest, AFloodEndsAtItsSource) {
   meetIn(ann.role().player().sceneid());
   eve.ask(CMD_SCENE_MOVE, stepTo(100, 100));  // now she is seen
-  Request line;
-  line.mutable_chatrequest()->mutable_sendmsgrqst()->set_channeltype(CHAT_CHANNEL_WORLD);
-  line.mutable_chatrequest()->mutable_sendmsgrqst()->set_msgcontent("Cheap gold!");
+  eve.change([](Role& role) { give(role, Thing{THING_WEAPON, kOtherWeapon, 1}); });
+  const auto changeWeapon = [this] {
+    Request request;
+    auto& change = *request.mutable_weaponrequest()->mutable_weaponchange_rqst();
+    change.set_bagidx(0);
+    change.set_weaponguid(eve.role().weapons().weapons(0).weaponguid());
+    return request;
+  };
   const struct {
     uint32_t command;
-    Request request;
-    size_t mostInARow;
+    std::function<Request()> request;
+    size_t mostHeard;
     std::optional<Reason> refusal;
   } kFloods[] = {{CMD_CHAT_SEND, line, 10, Reason::TOO_FAST},
-                 {CMD_SCENE_MOVE, stepTo(100, 200), 600, {}}};
-  for (const auto& [command, request, mostInARow, refusal] : kFloods) {
+                 {CMD_SCENE_MOVE, [] { return stepTo(100, 200); }, 600, {}},
+                 {CMD_WEAPON_CHANGE, changeWeapon, 2 * 600, Reason::TOO_FAST}};
+  for (const auto& [command, request, mostHeard, refusal] : kFloods) {
     SCOPED_TRACE(command);
     advance(60);
     ann.forget();
-    for (int i = 0; i < 2000; ++i) eve.refusal(command, request);
-    EXPECT_EQ(eve.refusal(command, request), refusal);
-    EXPECT_EQ(ann.heard().size(), mostInARow);
+    for (int i = 0; i < 2000; ++i) eve.refusal(command, request());
+    EXPECT_EQ(eve.refusal(command, request()), refusal);
+    EXPECT_EQ(ann.heard().size(), mostHeard);
     advance(1);
     ann.forget();
-    eve.ask(command, request);
-    EXPECT_EQ(ann.heard().size(), 1u);
+    eve.ask(command, request());
+    EXPECT_FALSE(ann.heard().empty());
   }
+}
+
+TEST_F(NeighbourTest, ANewLoginLeadsPastNoPace) {
+  for (int i = 0; i < 10; ++i) eve.ask(CMD_CHAT_SEND, line());
+  eve.logIn(eve.uin);
+  EXPECT_EQ(eve.refusal(CMD_CHAT_SEND, line()), Reason::TOO_FAST);
 }
 
 }  // namespace
