@@ -9,6 +9,7 @@
 #include "Classes/CfgDescCpp/ArenaMapLibCfg.pb.h"
 #include "Classes/CfgDescCpp/EliteWarMapCfg.pb.h"
 #include "Classes/CfgDescCpp/MapCfg.pb.h"
+#include "Classes/CfgDescCpp/MonsterCfg.pb.h"
 #include "Classes/CfgDescCpp/OSDCfg.pb.h"
 #include "Classes/CfgDescCpp/TaskCfg.pb.h"
 #include "Classes/CfgDescCpp/WarMapCfg.pb.h"
@@ -44,6 +45,12 @@ uint32_t toDefeat(const CMapBin& map, uint32_t section) {
     if (monster.stage() == section && monster.type() != 3) count += monster.num();
   }
   return count;
+}
+
+std::set<uint32_t> monstersOn(const CMapBin& map) {
+  std::set<uint32_t> ids;
+  for (const CMapMonster& monster : map.monsterlist()) ids.insert(monster.id());
+  return ids;
 }
 
 template <class Stage>
@@ -93,12 +100,26 @@ TEST(WorldTest, EveryStageCanBeWon) {
   }
   const auto stages = read<WarMapCfgSet>("xlscfg/WarMapCfg.cfg");
   for (const WarMapCfg& stage : stages.warmapcfg()) {
-    expectPlayable(stage, readLevelMap(levelMaps[stage.mapid()]));
+    const CMapBin map = readLevelMap(levelMaps[stage.mapid()]);
+    expectPlayable(stage, map);
+    std::set<uint32_t> named;
+    for (const MapMonster& monster : stage.monsters()) named.insert(monster.monsterid());
+    EXPECT_EQ(named, monstersOn(map)) << stage.name() << ": only kills of the named are counted";
   }
   const auto elite = read<EliteWarMapCfgSet>("xlscfg/EliteWarMapCfg.cfg");
   for (const EliteWarMapCfg& stage : elite.elitewarmapcfg()) {
     expectPlayable(stage, readLevelMap(levelMaps[stage.mapid()]));
   }
+}
+
+TEST(WorldTest, EveryMonsterOfTheStagesIsMetSomewhere) {
+  std::set<uint32_t> met;
+  for (const auto& map : std::filesystem::directory_iterator(VONDU_RESOURCES "/map/mapres")) {
+    if (map.path().extension() == ".bin") met.merge(monstersOn(readLevelMap(map.path().stem())));
+  }
+  const auto monsters = read<MonsterCfgSet>("xlscfg/MonsterCfg.cfg");
+  for (const MonsterCfg& monster : monsters.monstercfg())
+    EXPECT_TRUE(met.contains(monster.id())) << monster.id();
 }
 
 TEST(WorldTest, EveryTaskIsHandedOutAndTakenBackInAnOpenCity) {

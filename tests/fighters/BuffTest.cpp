@@ -102,9 +102,9 @@ TEST_F(BuffTest, SomeHealOrHurtOnceASecond) {
 }
 
 TEST_F(BuffTest, ABossBurnsLikeAnOrdinaryMonsterOfHisLevel) {
-  constexpr uint32_t kOgre = 2210;
+  constexpr uint32_t kOgre = 2208;
   CEnemy& ogre = addMonster(kOgre, {600, 100});
-  CEnemy& grunt = addMonster(kGrunt + 9, {600, 200});  // of the same level
+  CEnemy& grunt = addMonster(kGrunt + 7, {600, 200});  // of the same level
   for (CEnemy* const monster : {&ogre, &grunt}) give(*monster, BURNING);
   game.run(6);
   const auto lost = [](const CEnemy& monster) { return monster.getMaxHP() - monster.getHP(); };
