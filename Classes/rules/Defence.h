@@ -17,8 +17,8 @@ constexpr uint32_t kDefenceLanes = 5;
 constexpr uint32_t kLastDefenceMonster = 1000;
 // The ground's left end. What lies before it is only seen, beneath the pad.
 constexpr int32_t kDefenceLeftEnd = 240;
-// Where a hero appears.
-constexpr int32_t kDefenceStartX = kDefenceLeftEnd + 400;
+// Where a hero appears: from there he sees all bases, clear of the pad.
+constexpr int32_t kDefenceStartX = kDefenceLeftEnd + 260;
 constexpr int32_t kDefenceStartY = 200;
 
 enum BaseState : uint32_t { BASE_DOWN = 0, BASE_FALLING = 1, BASE_STANDS = 2 };

@@ -110,9 +110,16 @@ void CBaseFightScene::playOnFirst(int width) {
   setViewBounds({0, 0, static_cast<float>(std::min(width, getMap().MapW)), getWalkHeight()});
 }
 
+Rect CBaseFightScene::getFreeGround() const {
+  Rect ground = getShownGround();
+  ground.width *= 1 - m_hud->widthOfButtons() / view().visibleSize().width;
+  return ground;
+}
+
 void CBaseFightScene::followWithin(Rect ground, Point point) {
-  ground.width += m_hud->widthOfButtons() * getShownGround().width / view().visibleSize().width;
-  centreViewWithin(ground, point);
+  const float covered = getShownGround().width - getFreeGround().width;
+  ground.width += covered;
+  centreViewWithin(ground, point + Point{covered / 2, 0});
 }
 
 void CBaseFightScene::initMapUI() {

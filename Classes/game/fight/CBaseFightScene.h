@@ -112,7 +112,10 @@ protected:
   void buildMap() override;
   // In initMap(): the fight keeps to so many points of the ground, from its left end.
   void playOnFirst(int width);
-  // Shows so much more at the ground's right end that nobody fights beneath the buttons there.
+  // The shown ground left of the buttons.
+  eng::Rect getFreeGround() const;
+  // Brings the point to the middle of the free ground, also near the end: nobody fights beneath
+  // the buttons.
   void followWithin(eng::Rect ground, eng::Point point);
   virtual void initMapUI();
   // False when he cannot be made: then the fight is not entered.

@@ -4,12 +4,13 @@ using namespace eng;
 
 namespace {
 constexpr int kRows = 3;
-constexpr float kNameWidth = 130;
+constexpr float kNameWidth = 94;
 }  // namespace
 
 void CGuardActRankUI::initUI() {
   setTouchEnabled(false);
   updateRankInfo({});
+  showTimeTip(0);
 }
 
 void CGuardActRankUI::updateRankInfo(const vmsg::CSCVZRankInfo& ranking) {
@@ -34,6 +35,9 @@ void CGuardActRankUI::updateTimeTip(uint32_t seconds) {
 
 void CGuardActRankUI::showTimeTip(uint32_t seconds) {
   m_remaining = seconds;
+  // The last wave has no next one.
+  for (const char* const name : {"time_label", "tip_atlas_txt"})
+    widget<ui::Label>(name).setVisible(seconds > 0);
   widget<ui::Label>("tip_atlas_txt").setText(std::to_string(seconds));
   if (seconds == 0) unscheduleAll();
 }

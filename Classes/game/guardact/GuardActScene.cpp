@@ -31,10 +31,9 @@ namespace {
 enum Nouns { NOUN_LEAVE = 47, NOUN_STAY = 48 };
 enum Texts { TEXT_DEFENCE_OVER = 105, TEXT_BASE_FALLEN = 106, TEXT_LEAVE_DEFENCE = 1705 };
 
-constexpr Point kRevivePoint{rules::kDefenceLeftEnd + 300, 200};
+constexpr Point kStart{rules::kDefenceStartX, rules::kDefenceStartY};
 constexpr int kSecondsToRevive = 5;
 constexpr int kFramesPerHPCheck = 61;
-constexpr float kOverlayMargin = 20;
 constexpr int kCoverZ = 10;
 
 CityProxy& sharedScene() { return the<CityControl>().getProxy(); }
@@ -78,8 +77,7 @@ void GuardActScene::initMapUI() {
   hud().layer().add(m_prize);
 
   m_ranking = make<CGuardActRankUI>();
-  m_ranking->setPosition(screen.x + m_prize->size().width + kOverlayMargin,
-                         hud().heroHead().position().y - m_ranking->size().height);
+  m_ranking->setPosition(screen.x, m_prize->position().y - m_ranking->size().height);
   hud().layer().add(m_ranking);
 
   m_cover = make<CReviveLayer>();
@@ -88,7 +86,7 @@ void GuardActScene::initMapUI() {
 
 void GuardActScene::initMonster() {
   theOne().forbid();
-  getMainHero().SetEnityPosition({rules::kDefenceStartX, rules::kDefenceStartY});
+  getMainHero().SetEnityPosition(kStart);
 }
 
 // Only now: the city has said goodbye before.
@@ -205,8 +203,8 @@ void GuardActScene::handleHeroKilledEvent() {
 // The others put him in his place while he is still down.
 void GuardActScene::onReviveDone() {
   supplies().revive();
-  getMainHero().SetEnityPosition(kRevivePoint);
-  sharedScene().sendPlayerSetPosRqst({}, kRevivePoint);
+  getMainHero().SetEnityPosition(kStart);
+  sharedScene().sendPlayerSetPosRqst({}, kStart);
   reportOwnHP();
 }
 
