@@ -171,6 +171,10 @@ TEST_F(WalkTest, TheLeftEndLeadsBackAndTheLastEndNowhere) {
   game.run(8);
   game.release("D");
   EXPECT_EQ(city().getSceneID(), kPeak);
+  tapGround(placeOf(kCaptain) + Point{0, 60});
+  ASSERT_TRUE(arrives());
+  EXPECT_LE(hero().position().distance(placeOf(kCaptain)), Townsfolk::kReach);
+
   game.press("A");
   waitForScene(kHarbour);
   game.release("A");
@@ -242,7 +246,7 @@ TEST_P(ScreensTest, ThePicturesReachEveryEdgeFromEndToEnd) {
     waitForScene(area);
     settle();
     save("town_" + std::to_string(area));
-    for (const float x : {200.f, city().getViewBounds().right() - 200}) {
+    for (const float x : {200.f, city().getViewBounds().right() - 70}) {
       hero().SetEnityPosition({x, 100});
       game.step(2);
       for (const Node* const layer : city().getLayer(LAYER_ID_GAME)->children())

@@ -26,6 +26,7 @@ constexpr int kPortalID = 0;              // among the people of the level map
 constexpr int kPortalBelowFigures = 200;  // in z
 constexpr Point kRight{1, 0};
 constexpr float kEdgeWidth = 4;
+constexpr float kMenuWidth = 110;  // of the button in the lower right corner
 // From where he arrives, the nearest people are seen clear of the pad and the buttons.
 constexpr float kBesidePortal = 320;
 // From whom he visits: within their reach, his name below theirs.
@@ -75,7 +76,7 @@ void CityScene::loadItemRes() {
 
 void CityScene::buildMap() {
   Node& ground = *getSceneForeground();
-  setViewBounds({0, 0, ground.size().width, getWalkHeight()});
+  setViewBounds({0, 0, ground.size().width - kMenuWidth, getWalkHeight()});
   for (const auto& [id, point] : getMap().npcPoints) {
     const Point place = placeOf(point.x, point.y);
     if (id != kPortalID) {
@@ -87,6 +88,13 @@ void CityScene::buildMap() {
     ground.add(portal, CInstanceUtils::GetZOrderByType(Z_FIGURES, place.y) - kPortalBelowFigures);
     m_portal = portal;
   }
+}
+
+// Shows what lies beyond the ground's end: nobody stands beneath the menu's button.
+void CityScene::setViewpointCenter(Point point) {
+  Rect shown = getViewBounds();
+  shown.width += kMenuWidth;
+  centreViewWithin(shown, point);
 }
 
 // --- Life

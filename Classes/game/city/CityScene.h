@@ -33,6 +33,7 @@ public:
 
   void onEntered() override;
   void update(float seconds) override;
+  void setViewpointCenter(eng::Point point) override;
   void onLeave() override;
 
 private:
