@@ -76,7 +76,7 @@ void Frames::removeAll() {
 void Frames::reloadAll() {
   const auto known = std::exchange(m_cache->sheets, {});
   removeAll();
-  for (const auto& [path, picture] : known) textures().remove(picture->path());
+  textures().removeAll();
   for (const auto& [path, picture] : known) addSheet(path);
 }
 

@@ -33,7 +33,7 @@ public:
   void removeSheet(std::string_view path);
   bool hasSheet(std::string_view path) const;
   void removeAll();
-  // The files have changed: all known sheets and their pictures are read anew.
+  // The files have changed: all pictures are read anew, those of the known sheets at once.
   void reloadAll();
 
   // Null when no sheet has it.

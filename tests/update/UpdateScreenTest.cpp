@@ -21,6 +21,11 @@ void offer(kit::HttpServer& server, const std::string& package, const std::strin
   server.put("/p2.zip", package);
 }
 
+std::string builtFile(const std::string& name) {
+  std::ifstream file(kit::builtResources() / name, std::ios::binary);
+  return {std::istreambuf_iterator<char>(file), {}};
+}
+
 }  // namespace
 
 TEST(UpdateScreen, TheLoginShowsWhatTheUpdateBrought) {
@@ -35,19 +40,22 @@ TEST(UpdateScreen, TheLoginShowsWhatTheUpdateBrought) {
   EXPECT_EQ(game.textOf("notice_txt"), "Fresh news");
 }
 
-TEST(UpdateScreen, ASheetThatIsLoadedAlreadyIsReadAnew) {
+TEST(UpdateScreen, PicturesThatAreLoadedAlreadyAreReadAnew) {
   kit::HttpServer server;
-  std::ifstream file(kit::builtResources() / "ui_v2/share.plist");
-  std::string sheet{std::istreambuf_iterator<char>(file), {}};
+  std::string sheet = builtFile("ui_v2/share.plist");
   const std::string frames = "\"frames\": {";
   sheet.insert(sheet.find(frames) + frames.size(),
                "\"share/fresh.png\": {\"x\": 0, \"y\": 0, \"w\": 8, \"h\": 8},");
-  const std::string package = zip({{"Resources/ui_v2/share.plist", sheet}});
+  const std::string small = builtFile("buff/heal/heal0.png");
+  const std::string package =
+      zip({{"Resources/ui_v2/share.plist", sheet}, {"Resources/ui_bg/bg_login.png", small}});
   offer(server, package, sign(package));
   kit::OnlineGame game(server.url() + "dir");
   ASSERT_TRUE(eng::frames().hasSheet("ui_v2/share.plist"));
+  const eng::Size old = eng::textures().get("ui_bg/bg_login.png")->size();
   ASSERT_TRUE(game.waitFor([&] { return game.has("login_btn"); }));
   EXPECT_TRUE(eng::frames().find("share/fresh.png"));
+  EXPECT_NE(eng::textures().get("ui_bg/bg_login.png")->size(), old);
 }
 
 TEST(UpdateScreen, AFailureKeepsNobodyFromPlaying) {
