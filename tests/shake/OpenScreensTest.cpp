@@ -195,6 +195,21 @@ TEST_P(OpenScreen, FollowsTheDayAndTheVipLevel) {
 INSTANTIATE_TEST_SUITE_P(, OpenScreen, testing::ValuesIn(screens()),
                          testing::PrintToStringParamName());
 
+TEST_F(ScreensTest, AQuestionAboutAPriceEndsWithItsDay) {
+  enterOpenCity(makeVeteran);
+  const Screen kQuestions[] = {{ENTRY_BUY_COINS, {"BuyCoinPanel/buy_btn"}},
+                               {ENTRY_ARENA, {"CArenaPanel/buy_btn"}},
+                               {ENTRY_ARENA, {"exchange_btn", "refresh_btn"}}};
+  for (const Screen& question : kQuestions) {
+    open(question);
+    EXPECT_TRUE(game.has("CommonDialog"));
+    advance(server::secondsUntil(server::midnightOf(server::today() + 1)) + 1);
+    rest();
+    EXPECT_FALSE(game.has("CommonDialog"));
+    closeAll();
+  }
+}
+
 // --- What asks for money
 
 // The way to an offer, and on from there to what is bought.

@@ -53,6 +53,10 @@ void CommonDialog::offer(const std::string& text, const Choice& left, const Choi
   if (!right.onChosen) m_confirm->setKeys("enter");
 }
 
+void CommonDialog::query() {
+  if (m_decline->isEnabled()) close();
+}
+
 // A single button stands below the text.
 void CommonDialog::showButtons(const std::string& confirmText, const std::string& declineText) {
   const bool isQuestion = !declineText.empty();

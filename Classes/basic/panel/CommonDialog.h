@@ -29,6 +29,9 @@ public:
   // Two ways to go on; who wants neither closes it. The right one may change nothing.
   void offer(const std::string& text, const Choice& left, const Choice& right);
 
+  // A question may be about yesterday's price: whoever still wants it is asked anew.
+  void query() override;
+
   eng::Node* getGuideNodeByName(const std::string& name) override;
 
 private:
