@@ -48,12 +48,19 @@ struct Purchase {
 
 void coolDown(Role& role) { role.set_arena_cool_down_end(server::now() + 600); }
 
+// Where one was sold, the other lies then.
+void haveTwoToSell(Role& role) {
+  role.mutable_bag()->clear_celllst();
+  give(role, {server::item(101, 3), server::item(201, 3)});
+}
+
 const std::vector<Purchase> kPurchases = {
+    {"Sale", ENTRY_ROLE, {}, {"bag_cell_0", "ItemInfoPanel/use_btn"}, "", 0, haveTwoToSell},
     {"Coins", ENTRY_BUY_COINS, {}, {"BuyCoinPanel/buy_btn", "CommonDialog/yes_btn"}},
     {"Stamina", 0, {}, {"manual_add_btn", "CommonDialog/yes_btn"}},
-    {"MarketGood", ENTRY_BLACK_MARKET, {"item_0"}, {"buy_btn", "CommonDialog/yes_btn"}},
+    {"MarketGood", ENTRY_BLACK_MARKET, {}, {"item_0", "buy_btn", "CommonDialog/yes_btn"}},
     {"NewMarket", ENTRY_BLACK_MARKET, {}, {"refresh_btn", "CommonDialog/yes_btn"}},
-    {"LimitedGood", ENTRY_LIMITED_STORE, {"item_1"}, {"buy_btn", "CommonDialog/yes_btn"}},
+    {"LimitedGood", ENTRY_LIMITED_STORE, {}, {"item_1", "buy_btn", "CommonDialog/yes_btn"}},
     {"Money", ENTRY_GOLD_STORE, {}, {"item_0"}},
     {"FreeDraw", ENTRY_LOTTERY, {}, {"gold_lottery_layout"}},
     {"TenMoreDraws",
@@ -66,11 +73,11 @@ const std::vector<Purchase> kPurchases = {
     {"Evolution", ENTRY_EVOLUTION, {}, {"evolution_btn"}},
     {"Element",
      ENTRY_ELEMENTS,
-     {"AttrStrengthenInfoPanel/strengthen_btn"},
-     {"AttrStrengthenPanel/strengthen_btn"}},
+     {},
+     {"AttrStrengthenInfoPanel/strengthen_btn", "AttrStrengthenPanel/strengthen_btn"}},
     {"Genes", ENTRY_GENES, {}, {"gen_btn"}, "CGenStrengthenEffectPanel"},
     {"Refit", ENTRY_REFIT, {}, {"refit_btn"}},
-    {"Mount", ENTRY_REFIT, {"tab_shoes_btn", "tab_armor_btn", "cell_0"}, {"compose_or_mosaic_btn"}},
+    {"Mount", ENTRY_REFIT, {"tab_shoes_btn", "tab_armor_btn"}, {"cell_0", "compose_or_mosaic_btn"}},
     {"Sweep", ENTRY_WAR_MAP, {"war_map_cell_0"}, {"sweep_btn"}, "CSweepInfoPanel"},
     {"StageFights",
      ENTRY_WAR_MAP,
@@ -141,6 +148,8 @@ protected:
       buy(purchase, trouble);
       EXPECT_EQ(belongingsOf(storedRole()), once);
       EXPECT_EQ(answeredDeeds(), answers);
+      EXPECT_THAT(game.log(), testing::Not(testing::Contains(testing::StartsWith("-->Cmd="))))
+          << "he has paid, and hears of a refusal";
       leave();
       restore(before);
     }
