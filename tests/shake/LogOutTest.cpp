@@ -90,7 +90,7 @@ protected:
     the<AutoPopControl>().clear();  // the day's offers come when they like
     while (UIBoxLayer::isAnyPanelOpen()) game.hit("Escape");
     std::map<unsigned, std::string> looks;
-    for (const unsigned entry : panelEntries()) {
+    for (const unsigned entry : panelEntries({ENTRY_SECRET_CHAT})) {
       the<EntryControl>().enter(entry);
       game.step();
       looks[entry] = view();
