@@ -1,8 +1,9 @@
 // A screen that was open while the day changed, or while the player bought a VIP level, shows what
-// it shows when it is opened anew.
+// it shows to somebody who has just logged in.
 #include <regex>
 
 #include "Classes/basic/panel/UIBoxLayer.h"
+#include "Classes/game/city/AutoPopControl.h"
 #include "Classes/game/city/EntryControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "engine/ui/Controls.h"
@@ -18,7 +19,7 @@ namespace {
 using server::Role;
 
 struct Screen {
-  unsigned entry;
+  unsigned entry;  // 0 for the city itself
   std::vector<const char*> taps = {};
   const char* purchase = nullptr;  // asks first, and tells then what the day allows
 
@@ -43,6 +44,8 @@ std::vector<Screen> screens() {
       {ENTRY_ARENA, {"exchange_btn"}, "refresh_btn"},
       {ENTRY_LOTTERY, {"vip_lottery_layout"}},
       {ENTRY_BLACK_MARKET, {"item_0"}},
+      {ENTRY_BLACK_MARKET, {}, "refresh_btn"},
+      {0, {}, "manual_add_btn"},
   };
   for (const unsigned entry : panelEntries({ENTRY_DAILY_AWARD})) {
     if (entry != ENTRY_FIRST_CHARGE) all.push_back({entry});  // an offer, see below
@@ -63,6 +66,7 @@ void spendDay(Role& role) {
   constexpr uint32_t kMany = 9;
   server::Daily& day = *role.mutable_daily();
   day.set_day(server::today());
+  day.mutable_counts()->Clear();
   day.mutable_counts()->Resize(vmsg::DAILY_TARGET_TYPE_MAX + 1, kMany);
   day.set_vip_draws(kMany);
   day.set_market_resets(kMany);
@@ -74,6 +78,10 @@ void spendDay(Role& role) {
   day.set_arena_refreshes(kMany);
   day.set_arena_award_claimed(true);
   day.set_signed_in(true);
+  day.set_stamina_gift_taken(true);
+  day.set_vip_award_claimed(true);
+  day.set_boss_beaten(true);
+  day.set_lift_taken(true);
   role.add_friends(server::rivalUin(0));
   day.add_companions(server::rivalUin(0));
   for (uint32_t slot = 0; slot < kMany; ++slot) day.add_store_slots_bought(slot);
@@ -86,7 +94,7 @@ protected:
   void open(const Screen& screen) {
     if (screen.entry == ENTRY_WAR_MAP)
       the<EntryControl>().enter(ENTRY_WAR_MAP);  // as the portal does
-    else
+    else if (screen.entry != 0)
       openEntry(screen.entry);
     for (const char* const widget : screen.taps) tapWhenInReach(widget);
     rest();
@@ -159,10 +167,20 @@ protected:
   void expectAsWhenOpenedAnew() {
     const Lines held = seen();
     closeAll();
+    comeAnew();
     open(GetParam());
     const Lines anew = seen();
     EXPECT_THAT(without(held, anew), testing::IsEmpty()) << "while it was held open";
     EXPECT_THAT(without(anew, held), testing::IsEmpty()) << "when it was opened anew";
+  }
+
+  // With nothing that the game may have kept.
+  void comeAnew() {
+    logOut(the<UserObj>().info.uin);
+    logIn();
+    the<AutoPopControl>().clear();
+    rest();
+    closeAll();
   }
 
   // Where no way leads to the store, the channel was late with a payment.
@@ -186,6 +204,7 @@ TEST_P(OpenScreen, FollowsTheDayAndTheVipLevel) {
   enterOpenCity(spendDay);
   open(GetParam());
   advance(server::secondsUntil(server::midnightOf(server::today() + 1)) + 1);
+  changeRole([](Role& role) { role.mutable_player()->set_remainmanual(5); });  // else he needs none
   rest();
   expectAsWhenOpenedAnew();
   buyVipLevel();
