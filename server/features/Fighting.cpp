@@ -5,6 +5,7 @@
 #include "server/Feature.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Profile.h"
+#include "server/roles/Rescues.h"
 
 namespace server {
 namespace {
@@ -24,7 +25,7 @@ uint32_t refillPrice(uint32_t paid) {
 void prepareFight(Call& call) {
   *call.reply().mutable_playerrespond()->mutable_querydetailinfo_rsp() = detailInfo(call.role());
   call.carries(vmsg::CMD_PLAYER_QUERY_DETAIL);
-  call.role().clear_paid_rescues();
+  paidRescues(call) = {};
 }
 
 // The client shows its own tip for a bag that comes with the reply.
@@ -35,27 +36,27 @@ void useItem(Call& call, uint32_t id, Reply& reply) {
 }
 
 void relive(Call& call) {
-  PaidRescues& paid = *call.role().mutable_paid_rescues();
+  uint32_t& paid = paidRescues(call).relives;
   auto& reply = *call.reply().mutable_warmaprespond()->mutable_relive_rsp();
   if (call.request.warmaprequest().relive_rqst().isuseitem() == 1) {
     useItem(call, rules::kReliveItem, reply);
   } else {
-    take(call.role(), gold(relivePrice(paid.relives())));
-    paid.set_relives(paid.relives() + 1);
+    take(call.role(), gold(relivePrice(paid)));
+    ++paid;
   }
-  reply.set_nextrelivecost(relivePrice(paid.relives()));
+  reply.set_nextrelivecost(relivePrice(paid));
 }
 
 void refill(Call& call) {
-  PaidRescues& paid = *call.role().mutable_paid_rescues();
+  uint32_t& paid = paidRescues(call).refills;
   auto& reply = *call.reply().mutable_warmaprespond()->mutable_buybullet_rsp();
   if (call.request.warmaprequest().buybullet_rqst().isuseitem() == 1) {
     useItem(call, rules::kBulletItem, reply);
   } else {
-    take(call.role(), gold(refillPrice(paid.refills())));
-    paid.set_refills(paid.refills() + 1);
+    take(call.role(), gold(refillPrice(paid)));
+    ++paid;
   }
-  reply.set_nextbulletcost(refillPrice(paid.refills()));
+  reply.set_nextbulletcost(refillPrice(paid));
 }
 
 constexpr Command kCommands[] = {
