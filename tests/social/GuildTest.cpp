@@ -1,6 +1,8 @@
 // Guilds, played by taps: joining, founding, running and losing one.
 
+#include "Classes/basic/panel/BasePanel.h"
 #include "Classes/basic/tool/Global.h"
+#include "Classes/game/city/EntryControl.h"
 #include "Classes/game/guild/GuildLook.h"
 #include "engine/app/Clock.h"
 #include "engine/app/Director.h"
@@ -143,6 +145,20 @@ TEST_F(GuildTest, WhoHasMissedHisKickLandsOnTheListAndCanApply) {
   tap("yes_btn");
   EXPECT_FALSE(game.has("member_list"));
   EXPECT_TRUE(joinButton("Night Owls").isEnabled());
+}
+
+TEST_F(GuildTest, WhoIsTakenInWhileTheListIsUnderWayDoesNotWaitForIt) {
+  enterOpenCity();
+  Player& ann = otherPlayer("Ann", makeRich);
+  foundGuild(ann, "The Band");
+  enter(ENTRY_GUILD);
+  tap(joinButton("The Band"));
+  game.hit("Escape");
+  the<EntryControl>().enter(ENTRY_GUILD);
+  accepted(ann, admit(me()));
+  settle();
+  EXPECT_THAT(game.textOf("desc_txt"), HasSubstr("Welcome"));
+  EXPECT_FALSE(BasePanel::getIsInLoading());
 }
 
 TEST_F(GuildTest, TheListIsAskedForNowAndThenWhileSomebodyLooks) {

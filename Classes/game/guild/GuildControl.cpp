@@ -63,6 +63,7 @@ uint32_t GuildControl::getMemberPrivilege() const {
 // --- The server's answers
 
 void GuildControl::onList(const vmsg::CSQueryGuildLstRsp& list) {
+  BasePanel::closeLoading();  // the news that he has joined may have closed the list meanwhile
   m_data.list = list;
   m_panels.list.ifOpen(&GuildListPanel::updateGuildList);
 }

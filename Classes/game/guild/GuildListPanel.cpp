@@ -91,7 +91,6 @@ void GuildListPanel::refresh() {
 }
 
 void GuildListPanel::updateGuildList() {
-  closeLoading();
   const auto& all = guilds().getGuildListInfo().guildlst();
   refillList<GuildListItem>(*m_list, all, &GuildListItem::updateUI);
   m_showsFound = false;
