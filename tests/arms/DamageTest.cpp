@@ -32,14 +32,18 @@ TEST(DamageTest, ArmourElementsAndLevelsWeighOnAHit) {
   }
 }
 
-TEST(DamageTest, ARatedShotHitsBetweenSeventyAndNinetyFivePercent) {
+TEST(DamageTest, BetterShoesHitMoreOftenAtAnyLevel) {
   EXPECT_EQ(hitChance(0, 1, 60), 10000);
-  EXPECT_EQ(hitChance(200, 5, 5), 9000);
-  EXPECT_EQ(hitChance(9300, 5, 5), 9030);
-  EXPECT_EQ(hitChance(13000, 5, 5), 9400);
-  EXPECT_EQ(hitChance(99999, 5, 5), 9500);
-  EXPECT_EQ(hitChance(9000, 5, 15), 7000);
-  EXPECT_EQ(hitChance(9000, 15, 5), 9500);
+  const struct {
+    int32_t atkLevel;
+    int barefoot;  // of 10000
+  } cases[] = {{5, 9000}, {6, 9450}, {15, 9500}, {4, 8550}, {1, 7200}, {-9, 7000}};
+  for (const auto& [atkLevel, barefoot] : cases) {
+    EXPECT_EQ(hitChance(200, atkLevel, 5), barefoot) << atkLevel;
+    EXPECT_EQ(hitChance(9000, atkLevel, 5), barefoot) << atkLevel;
+    EXPECT_EQ(hitChance(9300, atkLevel, 5), barefoot + 300) << atkLevel;
+    EXPECT_EQ(hitChance(99999, atkLevel, 5), 10000) << atkLevel;
+  }
 
   eng::random().setNext({8999, 9000});
   EXPECT_TRUE(CInstanceUtils::IsCanHit(200, 5, 5));

@@ -15,8 +15,7 @@ constexpr int kWhole = 10000;
 constexpr uint32_t kBattleRow = 1;
 constexpr double kLevelsThatDouble = 20;
 constexpr double kMostLevelsBehind = 18;
-// What weapons, shoes and the refit add counts to the end of their growth.
-constexpr uint32_t kHitOfABeginner = 9000, kHighestHit = 14000, kPointsForAChance = 10;
+constexpr uint32_t kHitOfABeginner = 9000;
 constexpr float kShortestBeamSlice = 0.1f;
 // Far above any health, and safely within the whole numbers.
 constexpr double kMostDamage = 1e15;
@@ -69,10 +68,11 @@ Defence propDefenceAgainst(const CEntityFightInfoBrief& attack) {
 
 int hitChance(uint32_t hit, int32_t atkLevel, int32_t defLevel) {
   if (hit == 0) return kWhole;
-  const uint32_t earned = std::clamp(hit, kHitOfABeginner, kHighestHit) - kHitOfABeginner;
-  const double chance = (kHitOfABeginner + earned / kPointsForAChance) *
-                        (1 + levelsAhead(atkLevel, defLevel) / kLevelsThatDouble);
-  return static_cast<int>(std::clamp(chance, 7000.0, 9500.0));
+  const double byLevel = std::clamp(
+      kHitOfABeginner * (1 + levelsAhead(atkLevel, defLevel) / kLevelsThatDouble), 7000.0, 9500.0);
+  // What weapons, shoes and the refit add counts in full, whoever is ahead.
+  const uint32_t earned = std::max(hit, kHitOfABeginner) - kHitOfABeginner;
+  return static_cast<int>(std::min<double>(byLevel + earned, kWhole));
 }
 
 uint64_t attackPerBullet(uint64_t effAtk, uint32_t attackSpeed) {
