@@ -154,6 +154,19 @@ TEST_F(AITest, TheAutomaticHeroTakesAimAtATargetWhereverItStands) {
   EXPECT_GT(hero.getVelocity().x, 0);
 }
 
+TEST_F(AITest, TheAutomaticHeroBacksOffToWhereNothingStands) {
+  hero.mind.AIType = AI_AUTO_HERO;
+  hero.setIsControlledByAI(true);
+  const float range = static_cast<float>(hero.gun().GetBulletShootDistance());
+  const Point target{900, 140};
+  hero.SetEnityPosition(target + Point{100, 0});
+  block = {target + Point{range / 2, -10}, {range / 2, 20}};
+  addThinker(AI_STAND_STILL, target);
+  think(4);
+  EXPECT_GT(hero.position().x - target.x, range / 2);
+  EXPECT_FALSE(block.contains(hero.position()));
+}
+
 TEST_F(AITest, TheAutomaticHeroAsksForAnotherWeaponAndLetsGoOfTheFireWhenThePlayerTakesOver) {
   hero.mind.AIType = AI_AUTO_HERO;
   hero.setIsControlledByAI(true);

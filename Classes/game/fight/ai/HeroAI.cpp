@@ -153,12 +153,13 @@ void HeroAI::UpdateHeroAttackBossByAI(CMainHero& hero) {
     hero.face(sideOf(*target, hero));
     return hero.CastSkillWithSkillID(*skill);
   }
-  if (const int tries = m_hunt.triesInVain(*target, hero.clock()); tries > 0) {
+  const bool hasRoom = gap.x >= rangeOf(hero) / 2;
+  if (const int tries = m_hunt.triesInVain(*target, hasRoom, hero.clock()); tries > 0) {
     if (!closeUp(hero, *target, tries)) return;
   } else if (gap.x > rangeOf(hero)) {
     if (hero.IsWalkable() && (!faces(hero, *target) || !isOnTheMove(hero)))
       m_stage.walkFighterTo(hero, target->position());
-  } else if (gap.x < rangeOf(hero) / 2) {
+  } else if (!hasRoom) {
     if (hero.IsWalkable() && !(hero.IsWalking() && faces(hero, *target))) backOff(hero, *target);
     if (hero.IsWalking()) return;  // who has nowhere to go fights where he stands
   } else if (gap.y > m_stage.gridHeight() / 2 && hero.IsWalkable() && !isOnTheMove(hero)) {
@@ -168,13 +169,16 @@ void HeroAI::UpdateHeroAttackBossByAI(CMainHero& hero) {
   fireAt(hero, *target);
 }
 
-int HeroAI::Hunt::triesInVain(const CQStageEntity& target, double now) {
-  if (target.id() != m_target) m_tries = 0;
-  const bool isOutOfPatience = target.id() == m_target && now - m_since > kPatienceSeconds;
-  if (isOutOfPatience) ++m_tries;
-  if (isOutOfPatience || target.id() != m_target || target.getHP() < m_hp) m_since = now;
-  m_target = target.id();
-  m_hp = target.getHP();
+int HeroAI::Hunt::triesInVain(const CQStageEntity& target, bool hasRoom, double now) {
+  const bool isNew = std::exchange(m_target, target.id()) != target.id();
+  const bool isHit = target.getHP() < std::exchange(m_hp, target.getHP());
+  const bool hasMadeRoom = !std::exchange(m_hasRoom, hasRoom) && hasRoom;
+  if (isNew || isHit || hasMadeRoom) m_waitsSince = now;
+  if (isNew || (isHit && now - m_triedAt > kPatienceSeconds)) m_tries = 0;
+  if (now - m_waitsSince > kPatienceSeconds) {
+    ++m_tries;
+    m_waitsSince = m_triedAt = now;
+  }
   return m_tries;
 }
 
@@ -221,24 +225,29 @@ void HeroAI::walkOn(CMainHero& hero) {
 }
 
 void HeroAI::backOff(CMainHero& hero, const CQStageEntity& target) {
-  const Rect stage = m_stage.getStageRect();
-  const float margin = hero.getCenterToSides() + kStageMargin;
-  const auto placeOn = [&](float side) {
-    return keptWithin(target.position().x + side * goodDistanceOf(hero), stage.x + margin,
-                      stage.right() - margin);
-  };
-  const auto isFarEnough = [&](float x) {
-    return std::abs(x - target.position().x) > rangeOf(hero) / 2 + m_stage.gridHeight();
-  };
-  const float side = sideOf(hero, target);
-  float x = placeOn(side);
-  if (!isFarEnough(x)) x = placeOn(-side);
-  if (!isFarEnough(x)) x = hero.position().x;  // on a narrow stage he only gets level with it
-
-  const Point place{x, target.position().y};
+  const Point place = placeOfRetreat(hero, target);
   if (place.distance(hero.position()) <= m_stage.gridHeight() / 2) return;
   hero.stateChangeByAttack(false);
   m_stage.walkFighterTo(hero, place);
+}
+
+// Level with the target at a good distance, or a step beside that where something stands; rather on
+// his side of it than past it.
+Point HeroAI::placeOfRetreat(const CMainHero& hero, const CQStageEntity& target) const {
+  const Rect stage = m_stage.getStageRect();
+  const float margin = hero.getCenterToSides() + kStageMargin;
+  const float step = m_stage.gridHeight();
+  const Point from = target.position();
+  const float ownSide = sideOf(hero, target);
+  for (const float side : {ownSide, -ownSide}) {
+    const float x =
+        keptWithin(from.x + side * goodDistanceOf(hero), stage.x + margin, stage.right() - margin);
+    if (std::abs(x - from.x) <= rangeOf(hero) / 2 + step) continue;
+    for (const float y : {from.y, from.y - step, from.y + step}) {
+      if (m_stage.isFree({x, y})) return {x, y};
+    }
+  }
+  return {hero.position().x, from.y};  // on a narrow stage he only gets level with it
 }
 
 void HeroAI::fireAt(CMainHero& hero, const CQStageEntity& target) {

@@ -17,14 +17,18 @@ private:
   // How the auto hero fares with his target.
   class Hunt {
   public:
-    // How often his patience has run out without a hit on this one.
-    int triesInVain(const CQStageEntity& target, double now);
+    // How often his patience has run out without a hit on this one; who has just made room for
+    // himself takes aim anew. Once a try has worked for a while, he starts over from afar: up close
+    // he is struck himself.
+    int triesInVain(const CQStageEntity& target, bool hasRoom, double now);
 
   private:
     uint64_t m_target = 0;
     uint64_t m_hp = 0;
-    double m_since = 0;
+    double m_waitsSince = 0;
+    double m_triedAt = 0;
     int m_tries = 0;
+    bool m_hasRoom = false;
   };
   // A skill to cast at once, or else whom to go for.
   struct Choice {
@@ -43,6 +47,7 @@ private:
   void walkOn(CMainHero& hero);
   bool closeUp(CMainHero& hero, const CQStageEntity& target, int tries);
   void backOff(CMainHero& hero, const CQStageEntity& target);
+  eng::Point placeOfRetreat(const CMainHero& hero, const CQStageEntity& target) const;
   void fireAt(CMainHero& hero, const CQStageEntity& target);
   void AutoHeroChangeWeapon(const CMainHero& hero);
 
