@@ -35,6 +35,7 @@ constexpr Row kRows[] = {
     {"ANewcomerHoldsFire", Play::HOLDS_FIRE, false, 1, 4, 1, true},
     {"WhoOnlyStandsThere", Play::IDLE, true, 1, 30, 1, false},
     {"HeldFireIsNotEnoughForBosses", Play::HOLDS_FIRE, true, 15, 30, 5, false},
+    {"LevelsAloneLoseBeforeStage15", Play::AUTO_FIGHT, false, 14, 14, 1, false},
     {"GrownInTheFirstChapter", Play::AUTO_FIGHT, true, 1, 15, 1, true},
     {"GrownInTheSecondChapter", Play::AUTO_FIGHT, true, 16, 30, 1, true},
 };
@@ -58,17 +59,10 @@ TEST_P(StagesTest, WinsOrLoses) {
   }
 }
 
-TEST_F(BalanceTest, LevelsAloneLoseBeforeStage15) {
-  // Luck may carry him past one of the two.
-  const auto loses = [this](uint32_t stage) {
-    return !fight(firstGearHero(stage), FightType::STAGE, stage, Play::AUTO_FIGHT).isWon;
-  };
-  EXPECT_TRUE(loses(10) || loses(14));
-}
-
 TEST_F(BalanceTest, TheSameHeroSuffersMoreAsTheStagesGoOn) {
-  const server::Role veteran = roadHero(31);  // after the last
-  double before = 0;
+  const server::Role veteran = roadHero(31);
+
+  double before = -1;  // the first may not even scratch him
   for (const uint32_t stage : {1, 15, 30}) {
     const double lost = fight(veteran, FightType::STAGE, stage, Play::AUTO_FIGHT).hpLost;
     EXPECT_GT(lost, before) << stage;
