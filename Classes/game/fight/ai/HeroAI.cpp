@@ -173,7 +173,8 @@ int HeroAI::Hunt::triesInVain(const CQStageEntity& target, bool hasRoom, double 
   const bool isNew = std::exchange(m_target, target.id()) != target.id();
   const bool isHit = target.getHP() < std::exchange(m_hp, target.getHP());
   const bool hasMadeRoom = !std::exchange(m_hasRoom, hasRoom) && hasRoom;
-  if (isNew || isHit || hasMadeRoom) m_waitsSince = now;
+  if (isNew || isHit || (hasMadeRoom && !m_hasFled)) m_waitsSince = now;
+  m_hasFled = !isNew && !isHit && (m_hasFled || hasMadeRoom);
   if (isNew || (isHit && now - m_triedAt > kPatienceSeconds)) m_tries = 0;
   if (now - m_waitsSince > kPatienceSeconds) {
     ++m_tries;

@@ -17,9 +17,9 @@ private:
   // How the auto hero fares with his target.
   class Hunt {
   public:
-    // How often his patience has run out without a hit on this one; who has just made room for
-    // himself takes aim anew. Once a try has worked for a while, he starts over from afar: up close
-    // he is struck himself.
+    // How often his patience has run out without a hit on this one. Who has made room for himself
+    // takes aim anew, but only once: a faster one is not shaken off. When a try has worked for a
+    // while, he starts over from afar: up close he is struck himself.
     int triesInVain(const CQStageEntity& target, bool hasRoom, double now);
 
   private:
@@ -29,6 +29,7 @@ private:
     double m_triedAt = 0;
     int m_tries = 0;
     bool m_hasRoom = false;
+    bool m_hasFled = false;  // since the last hit
   };
   // A skill to cast at once, or else whom to go for.
   struct Choice {
