@@ -126,6 +126,18 @@ TEST_F(WalkTest, AfterTheWarMapHeStandsBeforeThePortalAndATapOpensItAgain) {
   game.savePicture("town_portal.png");
 }
 
+TEST_F(WalkTest, WhoIsOnHisWayToAnotherPlaceOnlyPassesThePortal) {
+  enterGame(atTask(2, vmsg::TASK_IN_PROGRESS));
+  const auto& gate = city().getMap().npcPoints.at(0);
+  const Point onGate = city().placeOf(gate.x, gate.y) + Point{0, 10};
+  hero().SetEnityPosition(onGate - Point{120, 0});
+  game.step(2);
+  tapGround(onGate + Point{120, 0});
+  ASSERT_TRUE(arrives());
+  EXPECT_GT(hero().position().x, onGate.x + 100);
+  EXPECT_FALSE(the<WarMapControl>().getWarMapPanel().isOpen());
+}
+
 TEST_F(WalkTest, WhoLivesBesideThePortalCanBeTappedOnArrivalAndAfterTheWarMap) {
   const std::pair<uint32_t, uint32_t> cases[] = {{kHarbour, kBolt}, {kPeak, kProfessor}};
   enterGame(atTask(2, vmsg::TASK_IN_PROGRESS));

@@ -153,7 +153,9 @@ void CityScene::update(float seconds) {
   if (!hero) return;
   setViewpointCenter(hero->position());
   if (isLeaving()) return;
-  if (m_portal && m_portal->checkTransitGate(hero->position())) leavePortal();
+  // Who is on his way to somebody only passes the portal.
+  const bool isOnHisWay = hero->getMyState() == ActionState::ON_PATH;
+  if (m_portal && !isOnHisWay && m_portal->checkTransitGate(hero->position())) leavePortal();
   checkArrivedEdge(*hero);
 }
 
