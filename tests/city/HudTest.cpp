@@ -122,14 +122,14 @@ TEST_F(HudTest, ABarThatFoldsWhileHeLeavesTheAreaIsFoldedInTheNext) {
 class FlyInTest : public HudTest, public testing::WithParamInterface<std::pair<uint32_t, bool>> {};
 
 TEST_P(FlyInTest, UnfoldsTheBarUnlessTheModuleStandsForItself) {
-  const auto& [task, unfolds] = GetParam();
-  enterGame([task = task](Role& role) {
+  const uint32_t task = GetParam().first;
+  enterGame([task](Role& role) {
     *role.mutable_task() = server::taskRecord(task, vmsg::TASK_COMMITTABLE);
   });
   the<TaskControl>().sendCommitTaskRqst();
   acceptNewModule();
   game.run(2);
-  EXPECT_EQ(game.has("entry_1"), unfolds);
+  EXPECT_EQ(game.has("entry_1"), GetParam().second);
 }
 
 constexpr uint32_t kOpensEvents = 10, kOpensDungeons = 12;
