@@ -4,6 +4,8 @@
 #include <benchmark/benchmark.h>
 #include <netinet/in.h>
 #include <netinet/tcp.h>
+#include <pthread.h>
+#include <sched.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -56,6 +58,14 @@ void sendAtOnce(int socket) {
   setsockopt(socket, IPPROTO_TCP, TCP_NODELAY, &on, sizeof on);
 }
 
+// What the kernel does for a message costs more or less by where its two ends run.
+void runOnFirstProcessor() {
+  cpu_set_t first;
+  CPU_ZERO(&first);
+  CPU_SET(0, &first);
+  pthread_setaffinity_np(pthread_self(), sizeof first, &first);
+}
+
 // Answers each request frame with the same reply, on a thread of its own.
 class Answerer {
 public:
@@ -85,6 +95,7 @@ public:
 
 private:
   void serve() {
+    runOnFirstProcessor();
     const int client = accept(m_listener, nullptr, nullptr);
     sendAtOnce(client);
     std::string buffer(1 << 16, '\0');
