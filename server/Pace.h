@@ -2,7 +2,7 @@
 // Keeps one client from flooding those of others. Each kind of news has a pace of its own for each
 // player, which a new login does not start afresh:
 //
-//   require(admitNews<ChatPace>(call, call.session), Reason::TOO_FAST);
+//   require(admitNews<ChatPace>(call), Reason::TOO_FAST);
 
 #include <algorithm>
 #include <cstdint>
@@ -47,6 +47,10 @@ struct ScenePace : Pace {
 template <class Kind>
 bool admitNews(Turn& turn, const Session& sender) {
   return turn.memory().of<std::map<uint32_t, Kind>>()[sender.uin].admit();
+}
+template <class Kind>
+bool admitNews(Call& call) {
+  return admitNews<Kind>(call, call.session);
 }
 
 }  // namespace server

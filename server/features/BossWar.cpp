@@ -169,7 +169,7 @@ void leave(Turn& turn, Session& session) {
 void attendOrLeave(Call& call) {
   const uint32_t attends = call.request.bosschallengerqst().attendorleave();
   require(attends <= 1);
-  require(admitNews<ScenePace>(call, call.session), Reason::TOO_FAST);
+  require(admitNews<ScenePace>(call), Reason::TOO_FAST);
   if (attends) {
     attend(call);
   } else {
@@ -195,7 +195,7 @@ void query(Call& call) {
 // --- Fighting
 
 void reportDamage(Call& call) {
-  if (!admitNews<ScenePace>(call, call.session)) return;
+  if (!admitNews<ScenePace>(call)) return;
   const uint32_t uin = call.session.uin;
   War* const war = warOf(call);
   if (!war)

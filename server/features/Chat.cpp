@@ -49,7 +49,7 @@ void whisper(Call& call, uint64_t uin, const std::string& text) {
 }
 
 void say(Call& call) {
-  require(admitNews<ChatPace>(call, call.session), Reason::TOO_FAST);
+  require(admitNews<ChatPace>(call), Reason::TOO_FAST);
   const vmsg::CSChatSendMsgRqst& line = call.request.chatrequest().sendmsgrqst();
   const std::string text = madeFit(line.msgcontent(), kLongestChatLine);
   require(!text.empty());

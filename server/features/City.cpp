@@ -54,7 +54,7 @@ bool isCity(uint32_t scene) {
 void changeScene(Call& call) {
   const uint32_t scene = call.request.sceneosdrequest().playerchangescene_rqst().newsceneid();
   known(the<SceneCfgMaster>().getSceneCfgByID(scene));
-  require(admitNews<ScenePace>(call, call.session), Reason::TOO_FAST);
+  require(admitNews<ScenePace>(call), Reason::TOO_FAST);
   leaveScene(call, call.session);
   call.session.scene = scene;
   if (scene == rules::kDefenceScene) joinDefence(call);
@@ -104,7 +104,7 @@ void showNewLook(Turn& turn, const Role&, const Role& role) {
 // One thing that a player does, and how the others hear of it.
 template <auto Asked, auto Told, vmsg::PLAYER_ACTION_IN_SCENE Kind>
 void act(Call& call) {
-  if (call.session.scene == 0 || !admitNews<ScenePace>(call, call.session)) return;
+  if (call.session.scene == 0 || !admitNews<ScenePace>(call)) return;
   auto step = (call.request.sceneosdrequest().*Asked)();
   step.set_uin(call.session.uin);
   require(step.IsInitialized());  // half a place would stay, and spoil everybody's list of players

@@ -9,7 +9,7 @@ namespace {
 
 // Null for who is in none, or reports too fast.
 DefenceRoom* listeningRoom(Call& call) {
-  return admitNews<ScenePace>(call, call.session) ? roomOf(call) : nullptr;
+  return admitNews<ScenePace>(call) ? roomOf(call) : nullptr;
 }
 
 // The damage is kept in the role, so that not even a restart takes his coins.
