@@ -1,5 +1,6 @@
 #include "engine/base/Log.h"
 
+#include <algorithm>
 #include <cstdarg>
 #include <cstdio>
 #include <mutex>
@@ -7,6 +8,8 @@
 
 namespace eng {
 namespace {
+
+constexpr size_t kUsualLength = 200;  // a longer line is written twice
 
 struct LogState {
   std::recursive_mutex mutex;  // a listener may log
@@ -24,9 +27,10 @@ LogState& state() {
 [[gnu::format(printf, 1, 0)]] std::string formatted(const char* format, va_list arguments) {
   va_list again;
   va_copy(again, arguments);
-  const int length = std::vsnprintf(nullptr, 0, format, arguments);
-  std::string line(length > 0 ? static_cast<size_t>(length) : 0, '\0');
-  if (length > 0) std::vsnprintf(line.data(), line.size() + 1, format, again);
+  std::string line(kUsualLength, '\0');
+  const int length = std::vsnprintf(line.data(), line.size() + 1, format, arguments);
+  line.resize(std::max(length, 0));
+  if (line.size() > kUsualLength) std::vsnprintf(line.data(), line.size() + 1, format, again);
   va_end(again);
   return line;
 }

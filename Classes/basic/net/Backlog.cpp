@@ -69,17 +69,18 @@ void Backlog::send(VCli2LogicSvrMsg&& request) {
   if (isLogin) clear();
   if (isLogin || command == CMD_PLAYER_QUICK_LOGIN) return the<QNetMgr>().SendPkg(request);
 
-  if (isDeed(request) && isOwed(command))
+  const bool isDeed = Backlog::isDeed(request);
+  if (isDeed && isOwed(command))
     return eng::log("[warn]Backlog::send,cmd %u is under way already", command);
   if (!m_isHeld) the<QNetMgr>().SendPkg(request);
   if (std::ranges::count(kFleeting, command) == 0)
-    m_entries.emplace_back(Entry{std::move(request), the<UserObj>().getQuickLoginKey()});
+    m_entries.emplace_back(Entry{std::move(request), the<UserObj>().getQuickLoginKey(), isDeed});
   followDeeds();
 }
 
 bool Backlog::isOwed(uint32_t command) const {
   return std::ranges::any_of(m_entries, [command](const Entry& entry) {
-    return entry.request.msg_head().msgid() == command && isDeed(entry.request);
+    return entry.isDeed && entry.request.msg_head().msgid() == command;
   });
 }
 
@@ -115,8 +116,7 @@ void Backlog::repeatAfter(const std::function<void()>& askForState) {
 }
 
 void Backlog::followDeeds() {
-  const bool isWaiting =
-      !m_isHeld && std::ranges::any_of(m_entries, &Backlog::isDeed, &Entry::request);
+  const bool isWaiting = !m_isHeld && std::ranges::any_of(m_entries, &Entry::isDeed);
   if (isWaiting)
     eng::scheduler().every(kSilence, {this, &Backlog::doubtLink});
   else

@@ -37,6 +37,7 @@ private:
   struct Entry {
     vmsg::VCli2LogicSvrMsg request;
     uint64_t loginKey;  // at that time: with its place in the sequence it names the request
+    bool isDeed;
   };
 
   bool isOwed(uint32_t command) const;
