@@ -248,6 +248,7 @@ void read(TextField& field, const Element& from) {
   field.setFont(font(from, field.font()));
   field.setLimit(static_cast<size_t>(from.integer("limit", 0, 0, 10'000)));
   field.setPassword(from.flag("password", false));
+  field.setOpensByItself(from.flag("opens", false));
   field.setPlaceholder(from.text("placeholder"));
   field.setText(from.text("text"));
 }

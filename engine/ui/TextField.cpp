@@ -147,6 +147,11 @@ void TextField::touched(TouchPhase phase, const Touch& touch) {
   if (phase == TouchPhase::Ended && self.alive() && onStage()) openKeyboard();
 }
 
+void TextField::onEnter() {
+  Widget::onEnter();
+  if (m_opensByItself) openKeyboard();
+}
+
 void TextField::onLeave() {
   closeKeyboard();
   Widget::onLeave();
@@ -157,6 +162,7 @@ void TextField::copyFrom(const Widget& other) {
     m_placeholder = field->m_placeholder;
     m_limit = field->m_limit;
     m_password = field->m_password;
+    m_opensByItself = field->m_opensByItself;
     setFont(field->m_renderer->font());
     setText(field->m_text);
   }

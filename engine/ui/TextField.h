@@ -1,6 +1,7 @@
 #pragma once
 // Text that the player writes: a line, or several in a tall field. The keyboard opens with a tap on
-// the field, or at once by openKeyboard(), and closes with a touch elsewhere or with the field.
+// the field, by openKeyboard(), or by itself with a field that is the first thing to do where it
+// shows; it closes with a touch elsewhere or with the field.
 
 #include <memory>
 #include <string>
@@ -26,6 +27,8 @@ public:
   // In bytes, as those count who keep the text; 0 is without limit.
   void setLimit(size_t bytes) { m_limit = bytes; }
   void setPassword(bool on);
+  // The keyboard opens whenever the field comes onto the stage.
+  void setOpensByItself(bool on) { m_opensByItself = on; }
 
   void openKeyboard();
   void closeKeyboard();
@@ -35,6 +38,7 @@ public:
   void keyboardClosed() override;
 
   void touched(TouchPhase phase, const Touch& touch) override;
+  void onEnter() override;
   void onLeave() override;
   void visit(Canvas& canvas, const Look& parent) override;
   // A field that was given a size keeps it, however much is written.
@@ -56,6 +60,7 @@ private:
   std::unique_ptr<Elsewhere> m_elsewhere;  // while the keyboard is open
   size_t m_limit = 0;
   bool m_password = false;
+  bool m_opensByItself = false;
 };
 
 }  // namespace eng::ui

@@ -22,11 +22,6 @@ void BaseChatPanel::initUI() {
   }
 }
 
-void BaseChatPanel::open() {
-  BasePanel::open();
-  m_input->openKeyboard();
-}
-
 Rect BaseChatPanel::cellOf(int emoticon) const {
   const float step = chat::kEmoticonSize + m_grid.gap;
   const auto column = static_cast<float>((emoticon - 1) % m_grid.perRow);
@@ -42,6 +37,7 @@ void BaseChatPanel::pickEmoticon() {
     if (cellOf(emoticon).contains(place)) addEmoticon(chat::emoticonCode(emoticon));
   }
   m_emoticons->setEnabled(false);
+  goOnWriting();
 }
 
 void BaseChatPanel::addEmoticon(const std::string& code) {
@@ -52,7 +48,7 @@ void BaseChatPanel::addEmoticon(const std::string& code) {
 
 void BaseChatPanel::sendLine() {
   if (!m_input->text().empty() && send(m_input->text())) m_input->setText("");
-  m_input->openKeyboard();  // one line seldom comes alone
+  goOnWriting();  // one line seldom comes alone
 }
 
 void BaseChatPanel::showEndOf(Node& lines, float height) {

@@ -6,9 +6,6 @@
 #include "engine/ui/TextField.h"
 
 class BaseChatPanel : public BasePanel {
-public:
-  void open() override;
-
 protected:
   struct Grid {
     int perRow;
@@ -24,6 +21,8 @@ protected:
   // The text is not empty. False leaves it in the field.
   virtual bool send(const std::string& text) = 0;
   void dropDraft() { m_input->setText(""); }
+  // A tap on anything else took the keyboard away.
+  void goOnWriting() { m_input->openKeyboard(); }
 
   // Makes room for lines that hang so far down from the node's position, and shows their end.
   void showEndOf(eng::Node& lines, float height);

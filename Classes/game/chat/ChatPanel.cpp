@@ -20,6 +20,11 @@ void ChatPanel::initUI() {
   m_records->add(m_text);
 }
 
+void ChatPanel::showChannel() {
+  updateUI();
+  goOnWriting();
+}
+
 void ChatPanel::onOpen() { m_channels.choose(std::max(m_channels.chosen(), 0)); }
 
 uint32_t ChatPanel::channel() const {

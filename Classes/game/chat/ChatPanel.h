@@ -17,11 +17,12 @@ public:
 private:
   void initUI() override;
   void onOpen() override;
+  void showChannel();
   bool send(const std::string& text) override;
 
   TabRow m_channels{*this,
                     {"channel_world_btn", "channel_guild_btn"},
-                    {this, &ChatPanel::updateUI},
+                    {this, &ChatPanel::showChannel},
                     TabRow::Titles::GROWING};
   const eng::Ref<ExRichText> m_text = eng::make<ExRichText>();
 };

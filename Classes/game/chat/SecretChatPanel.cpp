@@ -102,7 +102,10 @@ void SecretChatPanel::updatePartners() {
   const auto fill = [this](PlayerChatItem& row, const ChatObj::Partner& partner) {
     row.stampFrom(widget<ui::Layout>("player_list_item_layout"));
     row.updateUI(partner, partner.uin == m_partner);
-    whenTapped(row, [this, uin = partner.uin] { choose(uin); });
+    whenTapped(row, [this, uin = partner.uin] {
+      choose(uin);
+      goOnWriting();
+    });
   };
   refillList<PlayerChatItem>(*m_partners, heard().getPlayers(), fill);
 }

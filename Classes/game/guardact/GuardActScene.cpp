@@ -35,6 +35,7 @@ constexpr Point kStart{rules::kDefenceStartX, rules::kDefenceStartY};
 constexpr int kSecondsToRevive = 5;
 constexpr int kFramesPerHPCheck = 61;
 constexpr int kCoverZ = 10;
+constexpr float kRoomForArrows = 44;  // that point at enemies on the left
 
 CityProxy& sharedScene() { return the<CityControl>().getProxy(); }
 
@@ -71,13 +72,13 @@ void GuardActScene::setViewpointCenter(Point point) {
 
 void GuardActScene::initMapUI() {
   CBaseFightScene::initMapUI();
-  const Rect screen = view().visibleRect();
+  const float left = view().visibleRect().x + kRoomForArrows;
   m_prize = make<CGuardActPrizeUI>();
-  m_prize->setPosition(screen.x, hud().heroHead().position().y - m_prize->size().height);
+  m_prize->setPosition(left, hud().heroHead().position().y - m_prize->size().height);
   hud().layer().add(m_prize);
 
   m_ranking = make<CGuardActRankUI>();
-  m_ranking->setPosition(screen.x, m_prize->position().y - m_ranking->size().height);
+  m_ranking->setPosition(left, m_prize->position().y - m_ranking->size().height);
   hud().layer().add(m_ranking);
 
   m_cover = make<CReviveLayer>();

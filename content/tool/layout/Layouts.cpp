@@ -101,6 +101,7 @@ constexpr Property kProperties[] = {
     {"placeholder", kText, "field"},
     {"limit", kNumber, "field"},
     {"password", kFlag, "field"},
+    {"opens", kFlag, "field"},
     {"marked", kText, "check"},
     {"selected", kFlag, "check"},
     {"direction", kText, "list scroll page"},
