@@ -27,14 +27,15 @@ using server::Role;
 struct Trouble {
   const char* name;
   double lag;  // seconds until each deed is answered
-  bool isLinkLost;
+  bool isLinkLost = false;
+  bool isMixed = false;  // with the answers to what the screens have asked before
   friend void PrintTo(const Trouble& trouble, std::ostream* out) { *out << trouble.name; }
 };
 
-constexpr Trouble kTroubles[] = {{"ShortLag", 0.3, false},
-                                 {"Lag", 2, false},
-                                 {"LongerThanPatience", 12, false},
-                                 {"LinkLost", 0.3, true}};
+constexpr Trouble kTroubles[] = {{.name = "ShortLag", .lag = 0.3},
+                                 {.name = "OtherAnswers", .lag = 2, .isMixed = true},
+                                 {.name = "LongerThanPatience", .lag = 12},
+                                 {.name = "LinkLost", .lag = 0.3, .isLinkLost = true}};
 
 struct Purchase {
   const char* name;
@@ -75,10 +76,10 @@ const std::vector<Purchase> kPurchases = {
      ENTRY_ELEMENTS,
      {},
      {"AttrStrengthenInfoPanel/strengthen_btn", "AttrStrengthenPanel/strengthen_btn"}},
-    {"Genes", ENTRY_GENES, {}, {"gen_btn"}, "CGenStrengthenEffectPanel"},
+    {"Genes", ENTRY_GENES, {}, {"gen_btn"}, "CGenStrengthenEffectPanel/offer_layout"},
     {"Refit", ENTRY_REFIT, {}, {"refit_btn"}},
     {"Mount", ENTRY_REFIT, {"tab_shoes_btn", "tab_armor_btn"}, {"cell_0", "compose_or_mosaic_btn"}},
-    {"Sweep", ENTRY_WAR_MAP, {"war_map_cell_0"}, {"sweep_btn"}, "CSweepInfoPanel"},
+    {"Sweep", ENTRY_WAR_MAP, {}, {"war_map_cell_0", "sweep_btn"}, "CSweepInfoPanel/exp_txt"},
     {"StageFights",
      ENTRY_WAR_MAP,
      {"war_map_cell_1"},
@@ -238,6 +239,7 @@ protected:
     const double pause = m_trouble.lag / 10;
     for (int taps = 0; taps < 10 && owedDeed() != 0; ++taps) {
       game.run(pause);
+      if (m_trouble.isMixed) BasePanel::closeLoading();  // as each of them does
       for (const eng::Point place : places) {
         if (owedDeed() != 0) game.tap(place);
       }

@@ -137,9 +137,7 @@ void CArenaControl::doStoreInfoRsp(const vmsg::CSArenaStroeInfo& store) {
 
 void CArenaControl::doFindOpponentRsp(const vmsg::CSArenaFindOpponentRsp& found) {
   m_obj.setFindInfo(found);
-  if (!getMatchPanel().isOpen())
-    getMatchPanel().open();  // the search is paid, however late it ends
-  getMatchPanel().updateUI();
+  m_matchPanel.ifOpen(&CMatchPanel::updateUI);
   m_arenaPanel.ifOpen(&CArenaPanel::updateMatchCost);
 }
 

@@ -37,9 +37,7 @@ void CGenStrengthenControl::doQueryRsp(const vmsg::CSPlayerEnforceMyselfQueryRsp
 
 void CGenStrengthenControl::doGenStrengthenRsp(const vmsg::CSPlayerEnforceMyselfRsp& reply) {
   storeTotals(reply);
-  CGenStrengthenEffectPanel& panel = getGenEffPanel();
-  if (!panel.isOpen()) panel.open();  // it is paid, however late it comes
-  panel.updateUI(reply);
+  m_effectPanel.ifOpen(&CGenStrengthenEffectPanel::updateUI, reply);
 }
 
 void CGenStrengthenControl::doConfirmRsp(const vmsg::CSPlayerEnforceMyselfConfirmRsp& reply) {

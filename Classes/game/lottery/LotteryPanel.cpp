@@ -70,8 +70,7 @@ void LotteryPanel::showWait(Door& door, uint32_t seconds) {
       .setText(std::to_string(rules::lotteryOffer(door.type)->price));
 }
 
-// A free draw is used up at once: until the server has told the new state, another would be paid.
-void LotteryPanel::enter(Door& door) {
-  if (std::exchange(door.isFree, false)) return lottery().sendLotteryRqst(door.type);
+void LotteryPanel::enter(const Door& door) {
+  if (door.isFree) return lottery().sendLotteryRqst(door.type);
   lottery().getLotteryStartPanel().openWithLotteryType(door.type);
 }

@@ -20,7 +20,6 @@ using namespace eng;
 namespace {
 
 constexpr uint32_t kLayerButtons = 4;
-constexpr float kPatience = 10;  // seconds that the cards wait for the answer to a turn
 
 constexpr int kLeaveCardsText = 907;
 constexpr int kKeyFoundText = 908;
@@ -62,7 +61,6 @@ void CQianghunPanel::onOpen() {
 }
 
 void CQianghunPanel::onClose() {
-  endTurn();
   m_cards.reset();
   the<BagControl>().sendQueryBagInfoRqst();
 }
@@ -71,7 +69,6 @@ void CQianghunPanel::onClose() {
 
 void CQianghunPanel::updateUI() {
   closeLoading();
-  endTurn();
   m_layer = board().layer();
   m_cards.reset();
   for (const vmsg::CSQiangHunElmt& turned : board().elmts()) m_cards.deal(turned).showOpen();
@@ -84,7 +81,6 @@ void CQianghunPanel::updateUI() {
 }
 
 void CQianghunPanel::updateCard() {
-  endTurn();
   if (board().elmts().empty()) return;
   // Midnight has closed the cards, or the answer has come late.
   if (board().layer() != m_layer || board().elmts_size() != m_cards.countOpen() + 1)
@@ -136,17 +132,9 @@ void CQianghunPanel::chooseCard(uint32_t card) {
 
 void CQianghunPanel::turnCard(uint32_t card) {
   souls().getProxy().sendQiangHunFlopRqst(card, m_layer);
-  m_cards.setLocked(true);
-  scheduleOnce(kPatience, {this, &CQianghunPanel::query});
-}
-
-void CQianghunPanel::endTurn() {
-  unschedule({this, &CQianghunPanel::query});
-  m_cards.setLocked(false);
 }
 
 void CQianghunPanel::query() {
-  endTurn();
   souls().getProxy().sendQiangHunQueryRqst();
   showLoading();
 }

@@ -16,7 +16,6 @@ public:
   // The server has told of a layer, or of the card that was turned.
   void updateUI();
   void updateCard();
-  // Frees the cards, and asks how they lie.
   void query() override;
 
 private:
@@ -31,7 +30,6 @@ private:
 
   void chooseCard(uint32_t card);
   void turnCard(uint32_t card);
-  void endTurn();
   void chooseLayer(uint32_t layer);
   void queryLayer(uint32_t layer);
 

@@ -24,7 +24,6 @@ public:
   int countOpen() const;
 
   void showCost(uint32_t gold);
-  void setLocked(bool isLocked) { m_isLocked = isLocked; }
 
 private:
   void initUI() override;

@@ -155,8 +155,7 @@ void CLevelControl::sweep(uint32_t stage, uint32_t rounds) {
 
 void CLevelControl::doSweepRsp(const vmsg::CSSweepWarRsp& sweep) {
   the<CLevelObj>().setSweepInfo(sweep);
-  if (!getSweepInfoPanel().isOpen()) getSweepInfoPanel().open();  // however late it comes
-  getSweepInfoPanel().updateUI();
+  m_sweepInfoPanel.ifOpen(&CSweepInfoPanel::updateUI);
   m_enterPanel.ifOpen(&CLevelEnterPanel::updateUI);
 }
 

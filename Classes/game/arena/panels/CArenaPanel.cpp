@@ -143,5 +143,5 @@ void CArenaPanel::match() {
   if (arena().fightsLeft() == 0)
     return the<CPopTipLayer>().ShowErrorStr(TextStr(TEXT_ARENA_NO_FIGHTS));
   if (the<TipControl>().CoinCostTip(arena().nextMatchCost()))
-    the<CArenaControl>().getMatchPanel().openToSearch();
+    the<CArenaControl>().getMatchPanel().open();
 }

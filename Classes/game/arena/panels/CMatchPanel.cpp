@@ -16,8 +16,8 @@ void CMatchPanel::initUI() {
   whenTapped("rematch_btn", &CMatchPanel::rematch);
 }
 
-void CMatchPanel::openToSearch() {
-  open();
+void CMatchPanel::onOpen() {
+  m_opponent->setVisible(false);
   search();
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-// Searches an opponent and shows him. The player fights him or pays for another.
+// Searches an opponent when it opens, and shows him. The player fights him or pays for another.
 
 #include "Classes/basic/panel/BasePanel.h"
 #include "Classes/basic/panel/GuideContainer.h"
@@ -8,7 +8,6 @@ class CMatchPanel : public BasePanel, public GuideContainer {
 public:
   CMatchPanel();
 
-  void openToSearch();
   // Somebody was found.
   void updateUI();
   void updateMatchCost();
@@ -16,7 +15,7 @@ public:
 
 private:
   void initUI() override;
-  void onOpen() override { m_opponent->setVisible(false); }
+  void onOpen() override;
   void onClose() override { closeLoading(); }
   void search();
   void giveUp();
