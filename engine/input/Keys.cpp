@@ -6,9 +6,9 @@ namespace eng {
 
 void Keys::press(const std::string& key) {
   if (TextReceiver* const field = textInput().receiver()) {
-    const bool isEnter = key == "Return" || key == "Keypad Enter";
-    if (isEnter || key == "Escape") textInput().close(*field);
-    if (!isEnter) return;
+    const bool endsWriting = key == "Return" || key == "Keypad Enter" || key == "Escape";
+    if (!endsWriting) return;
+    textInput().close(*field);
   }
   if (!m_down.insert(key).second) return;
   if (m_listener) m_listener->keyPressed(key);

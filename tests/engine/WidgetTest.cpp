@@ -211,6 +211,10 @@ TEST_F(WidgetTest, AFieldTakesTextWhileItHoldsTheKeyboard) {
   field->openKeyboard();
   field->removeFromParent();
   EXPECT_FALSE(field->hasKeyboard());
+
+  field->setOpensByItself(true);
+  stage.group().add(field);
+  EXPECT_TRUE(field->hasKeyboard());
 }
 
 }  // namespace
