@@ -73,7 +73,8 @@ void BalanceTest::enterWith(const server::Role& role, FightType type, uint32_t s
   the<UserObj>().info.level = static_cast<int>(role.player().level());
   the<UserObj>().updateUserDetailInfo(server::detailInfo(role));
   const char* const seed = std::getenv("VONDU_SEED");
-  eng::random().seed(stage + (seed ? 100 * static_cast<unsigned>(std::atoi(seed)) : 0));
+  eng::random().seed(stage + (seed ? 100 * static_cast<unsigned>(std::atoi(seed)) : 0) +
+                     10'000 * m_fights++);
   const uint32_t map = type == FightType::ELITE_STAGE
                            ? the<EliteWarMapCfgMaster>().getEliteWarMapCfg(stage)->mapid()
                            : the<CWarMapCfgMaster>().GetWarMapCfgByID(stage)->mapid();

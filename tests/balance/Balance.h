@@ -49,4 +49,5 @@ private:
   server::World m_world{m_store};
   std::list<server::Player> m_players;
   std::vector<server::Role> m_road;  // by the stage that comes next, from 1
+  unsigned m_fights = 0;             // each has its own luck
 };

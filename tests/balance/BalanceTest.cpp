@@ -59,6 +59,25 @@ TEST_P(StagesTest, WinsOrLoses) {
   }
 }
 
+// One fight may go well or badly: what counts is the middle one of many.
+TEST_F(BalanceTest, BossesAreBeatenNarrowly) {
+  constexpr uint32_t kFirst = 5, kLast = 30, kStep = 5;
+  constexpr size_t kFights = 18;
+  std::vector<double> lowest;
+  size_t threeStars = 0;
+  while (lowest.size() < kFights) {
+    for (uint32_t stage = kFirst; stage <= kLast; stage += kStep) {
+      const Outcome outcome = fight(roadHero(stage), FightType::STAGE, stage, Play::AUTO_FIGHT);
+      lowest.push_back(outcome.hpAtWorst);
+      threeStars += outcome.stars == 3;
+    }
+  }
+  std::ranges::sort(lowest);
+  EXPECT_GT(lowest[kFights / 2], 15);
+  EXPECT_LT(lowest[kFights / 2], 50);
+  EXPECT_LT(threeStars, kFights / 4);
+}
+
 TEST_F(BalanceTest, TheSameHeroSuffersMoreAsTheStagesGoOn) {
   const server::Role veteran = roadHero(31);
 
