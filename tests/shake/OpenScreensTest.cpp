@@ -8,6 +8,7 @@
 #include "Classes/game/login/UserObj.h"
 #include "engine/ui/Controls.h"
 #include "server/Clock.h"
+#include "server/roles/Profile.h"
 #include "server/roles/Rivals.h"
 #include "tests/player/PanelEntries.h"
 #include "tests/shake/Places.h"
@@ -53,14 +54,15 @@ std::vector<Screen> screens() {
   return all;
 }
 
-// He has done today whatever a day allows.
+// He has done today whatever a day allows at his VIP level. One more would allow more.
 void spendDay(Role& role) {
   makeVeteran(role);
   role.mutable_player()->set_viplv(1);
   role.mutable_gold()->set_totalgoldbymoney(100);
   for (int i = 0; i < role.stages_size(); ++i)
     role.mutable_stages(i)->set_fightcnt(i % 2 ? 99 : 0);  // every second one can be entered
-  role.mutable_dungeon_wins()->Resize(9, 9);
+  const auto allowed = [&](vmsg::VIP_MODULE_ID module) { return server::privilege(role, module); };
+  role.mutable_dungeon_wins()->Resize(9, allowed(vmsg::VIP_DAILY_INSTANCE));
   role.set_dungeon_day(server::today());
 
   constexpr uint32_t kMany = 9;
@@ -68,14 +70,14 @@ void spendDay(Role& role) {
   day.set_day(server::today());
   day.mutable_counts()->Clear();
   day.mutable_counts()->Resize(vmsg::DAILY_TARGET_TYPE_MAX + 1, kMany);
-  day.set_vip_draws(kMany);
-  day.set_market_resets(kMany);
-  day.set_coin_purchases(kMany);
-  day.set_elite_resets(kMany);
+  day.set_vip_draws(allowed(vmsg::VIP_LOTTERY));
+  day.set_market_resets(allowed(vmsg::VIP_BLACK_MARKET));
+  day.set_coin_purchases(allowed(vmsg::VIP_BUY_COIN));
+  day.set_elite_resets(allowed(vmsg::VIP_RESET_ELITE));
   day.set_arena_searches(kMany);
   day.set_arena_fights(kMany);
   day.set_arena_fights_bought(kMany);
-  day.set_arena_refreshes(kMany);
+  day.set_arena_refreshes(allowed(vmsg::VIP_ARENA_STORE));
   day.set_arena_award_claimed(true);
   day.set_signed_in(true);
   day.set_stamina_gift_taken(true);
@@ -123,7 +125,7 @@ using Lines = std::vector<std::string>;
 
 // Clocks go on meanwhile.
 std::string describe(const eng::Node& node) {
-  static const std::regex kClock("[0-9]+(:[0-9]+)+");
+  static const std::regex kClock("[0-9]+((:[0-9]+)+| d left)");
   if (const auto* const button = dynamic_cast<const eng::ui::Button*>(&node))
     return button->name() + " " + button->title() + (button->isTouchEnabled() ? "" : " (off)");
   if (const auto* const label = dynamic_cast<const eng::ui::Label*>(&node))
@@ -203,11 +205,13 @@ protected:
 TEST_P(OpenScreen, FollowsTheDayAndTheVipLevel) {
   enterOpenCity(spendDay);
   open(GetParam());
-  advance(server::secondsUntil(server::midnightOf(server::today() + 1)) + 1);
-  changeRole([](Role& role) { role.mutable_player()->set_remainmanual(5); });  // else he needs none
-  rest();
-  expectAsWhenOpenedAnew();
   buyVipLevel();
+  expectAsWhenOpenedAnew();
+  advance(server::secondsUntil(server::midnightOf(server::today() + 1)) + 1);
+  if (GetParam().entry == 0) {  // whoever has enough stamina is sold none
+    changeRole([](Role& role) { role.mutable_player()->set_remainmanual(5); });
+  }
+  rest();
   expectAsWhenOpenedAnew();
 }
 
@@ -256,7 +260,11 @@ const Offer kOffers[] = {
 class OfferTest : public ScreensTest, public testing::WithParamInterface<Offer> {};
 
 TEST_P(OfferTest, GoesWithItsPurchase) {
-  enterOpenCity([](Role& role) { winStages(role, 3); });
+  enterOpenCity([](Role& role) {
+    winStages(role, 3);
+    role.mutable_player()->set_viplv(4);  // so that he lacks gold, not a level
+    role.mutable_gold()->set_gold(0);
+  });
   open(GetParam().screen);
   ASSERT_TRUE(game.has(GetParam().panel));
   for (const char* const widget : GetParam().purchase) {
