@@ -91,7 +91,7 @@ int play(const Options& options, const eng::Setup& setup, const Terminal& termin
     localServer.waitUntilReady();
     return std::make_unique<GameApplication>();
   };
-  if (!options.shot) {
+  if (!options.isForPicture()) {
     const std::optional<int> result = hasDisplay() ? eng::run(setup, make) : std::nullopt;
     if (result) return *result;
     terminal.tell("Without a display the game runs unseen for a while and leaves a picture.");
