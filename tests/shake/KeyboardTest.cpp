@@ -31,7 +31,7 @@ struct Walk {
 const Walk kWalks[] = {
     {"Stage", 1, "resume_btn", Ending::VICTORY, {"CResultPanel/sure_btn"}},
     {"Stage", 1, "resume_btn", Ending::FALL, {"CFailPanel/exit_btn"}},
-    {"Elite", 1, "resume_btn", Ending::VICTORY, {"CResultPanel/sure_btn"}},
+    {"Elite", 0, "resume_btn", Ending::VICTORY, {"CResultPanel/sure_btn"}},
     {"Dungeon", 0, "resume_btn", Ending::VICTORY, {"CResultPanel/sure_btn"}},
     {"Endless", 1, "resume_btn", Ending::FALL, {"CFightEndlessResultPanel/sure_btn"}},
     {"Tower", 0, "resume_btn", Ending::FALL, {"CNihilityResultPanel/sure_btn"}},

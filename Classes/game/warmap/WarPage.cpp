@@ -63,6 +63,7 @@ WarMapCell* ChapterPage::addCell(Ref<WarMapCell> cell, const std::string& name,
 
 void ChapterPage::showCell(WarMapCell& cell, uint32_t stage, WarStat stat) {
   cell.setStage(stage, stat);
+  cell.setKeys(stat == WarStat::OPENED ? "enter" : "");
   if (stat == WarStat::OPENED) m_current = &cell;
 }
 
