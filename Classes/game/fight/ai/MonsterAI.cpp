@@ -182,7 +182,8 @@ void MonsterAI::UpdateWarShipAI(CQStageEntity& ship, const vo::AIParamCfg& row) 
       m_stage.getStageRect().height * static_cast<float>(parameter(0)) / float{SYSTEM_RATIO_BASE};
   const float heroY = hero().position().y;
   const bool keepsLevel = parameter(1) == 1;
-  const float y = keepsLevel ? std::min(heroY, highest) : heroY > ship.position().y ? highest : 0;
+  const float hisEnd = heroY > ship.position().y ? highest : 0;
+  const float y = keepsLevel ? std::min(heroY, highest) : hisEnd;
   if (std::abs(ship.position().y - y) <= m_stage.gridHeight()) return ship.Idle();
   send(ship, {ship.position().x, y});
 }
