@@ -1,10 +1,11 @@
 #pragma once
 // Fights out the stages at the game's own pace, for heroes with different belongings and hands.
-// Each fight prints a line of how it went. VONDU_SEED=n in the environment plays them with other
-// luck; ./check balance NAME plays one row.
+// Each fight prints a line of how it went: ./check balance NAME --verbose shows those of one row.
+// VONDU_SEED=n in the environment plays them with other luck.
 
 #include <list>
 
+#include "engine/base/Log.h"
 #include "tests/balance/FreePlayer.h"
 #include "tests/player/FightTest.h"
 
@@ -24,6 +25,7 @@ struct Outcome {
 class BalanceTest : public FightTest {
 protected:
   void SetUp() override {
+    eng::setLogToConsole(false);          // leaves the fights' own lines
     expectComplaint("[server] command");  // the free player also tries what is not open yet
     enterField();
   }
