@@ -9,7 +9,7 @@
 
 namespace server {
 
-// Refuses with BAG_FULL when there is no room.
+// Refuses with BAG_FULL or ARMOURY_FULL when there is no room.
 void give(Role& role, const Thing& thing);
 void give(Role& role, const Things& things);
 
