@@ -13,6 +13,7 @@ constexpr int kScreen = 1280;
 constexpr int kSceneHeight = 720;
 constexpr int kWalkHeight = 310;
 constexpr char kBegin = '>';
+constexpr uint32_t kEnemies = 2;  // the party that owns whatever lies about
 
 struct Placement {
   std::string kind;
@@ -21,7 +22,6 @@ struct Placement {
   uint32_t after = 0;
   uint32_t every = 0;
   uint32_t touch = 0;
-  uint32_t party = 2;
   uint32_t dropsBuff = 0;
   uint32_t dropsWeapon = 0;
   uint32_t appears = 0;
@@ -33,13 +33,9 @@ struct NumberWord {
   uint32_t Placement::*value;
 };
 constexpr NumberWord kNumberWords[] = {
-    {"times", &Placement::times},
-    {"after", &Placement::after},
-    {"every", &Placement::every},
-    {"touch", &Placement::touch},
-    {"party", &Placement::party},
-    {"drops-buff", &Placement::dropsBuff},
-    {"drops-weapon", &Placement::dropsWeapon},
+    {"times", &Placement::times},          {"after", &Placement::after},
+    {"every", &Placement::every},          {"touch", &Placement::touch},
+    {"drops-buff", &Placement::dropsBuff}, {"drops-weapon", &Placement::dropsWeapon},
 };
 
 // How a monster enters; without such a word it appears on its place.
@@ -242,9 +238,9 @@ private:
     if (placement.kind == "npc") {
       at(m_map.add_npclist());
     } else if (placement.kind == "buff") {
-      onTouch(m_map.add_bufflist())->set_party(placement.party);
+      onTouch(m_map.add_bufflist())->set_party(kEnemies);
     } else if (placement.kind == "trap") {
-      onTouch(m_map.add_traplist())->set_party(placement.party);
+      onTouch(m_map.add_traplist())->set_party(kEnemies);
     } else if (placement.kind == "prop") {
       addDrop(placement, onTouch(m_map.add_proplist()));
     } else {
@@ -264,7 +260,7 @@ private:
     const bool weapon = placement.dropsWeapon != 0;
     prop->set_dropid(weapon ? placement.dropsWeapon : placement.dropsBuff);
     prop->set_droptype(weapon ? 2 : 1);
-    prop->set_dropparty(placement.party);
+    prop->set_dropparty(kEnemies);
   }
 
   void addBegin(int x) {
