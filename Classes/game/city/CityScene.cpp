@@ -2,7 +2,6 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/OSDCfgMaster.h"
-#include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/scene/GameLayer.h"
 #include "Classes/basic/scene/SceneManager.h"
 #include "Classes/basic/tips/CPopTipLayer.h"
@@ -157,8 +156,7 @@ void CityScene::update(float seconds) {
   // Who is on his way to somebody only passes the portal.
   const bool isOnHisWay = hero->getMyState() == ActionState::ON_PATH;
   if (m_portal && !isOnHisWay && m_portal->checkTransitGate(hero->position())) leavePortal();
-  // A panel may still have to show what the player has paid for.
-  if (!UIBoxLayer::isAnyPanelOpen()) checkArrivedEdge(*hero);
+  checkArrivedEdge(*hero);
 }
 
 void CityScene::onLeave() {
