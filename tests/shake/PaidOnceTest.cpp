@@ -4,10 +4,12 @@
 
 #include <sstream>
 
+#include "Classes/CfgMaster/OSDCfgMaster.h"
 #include "Classes/basic/net/Backlog.h"
 #include "Classes/basic/net/QNetMgr.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/game/city/CityControl.h"
+#include "Classes/game/city/CityScene.h"
 #include "Classes/game/city/EntryControl.h"
 #include "engine/app/Clock.h"
 #include "engine/app/Random.h"
@@ -28,13 +30,14 @@ struct Trouble {
   const char* name;
   double lag;  // seconds until each deed is answered
   bool isLinkLost = false;
-  bool isMixed = false;  // with the answers to what the screens have asked before
+  bool isMixed = false;     // with the answers to what the screens have asked before
+  bool isOnHisWay = false;  // to the neighbouring area, when he opens the screen
   friend void PrintTo(const Trouble& trouble, std::ostream* out) { *out << trouble.name; }
 };
 
 constexpr Trouble kTroubles[] = {{.name = "ShortLag", .lag = 0.3},
                                  {.name = "OtherAnswers", .lag = 2, .isMixed = true},
-                                 {.name = "LongerThanPatience", .lag = 12},
+                                 {.name = "LongerThanPatience", .lag = 12, .isOnHisWay = true},
                                  {.name = "LinkLost", .lag = 0.3, .isLinkLost = true}};
 
 struct Purchase {
@@ -200,6 +203,7 @@ protected:
 
   void buy(const Purchase& purchase, const Trouble& trouble = {}) {
     if (purchase.need) changeRole(purchase.need);
+    if (trouble.isOnHisWay) leaveArea();
     if (purchase.entry != 0) the<EntryControl>().enter(purchase.entry);
     for (const char* const widget : purchase.way) tapWhenInReach(widget);
     game.run(purchase.pause);
@@ -219,6 +223,15 @@ protected:
     m_trouble = {};
     settle();
     EXPECT_TRUE(*purchase.outcome == 0 || game.has(purchase.outcome));
+  }
+
+  // For the next one, or from the last one for that before.
+  static void leaveArea() {
+    CityScene* const city = the<CityControl>().getCityScene();
+    if (!city) return;
+    const OSDCfgMaster& areas = the<OSDCfgMaster>();
+    city->moveToScene(areas.getPrevOSDCfg(city->getSceneID())->sceneid());
+    city->moveToScene(areas.getNextOSDCfg(city->getSceneID())->sceneid());
   }
 
   // When a finger can reach it.
@@ -256,6 +269,7 @@ protected:
     }
     BaseScene::running()->cleanUI();
     settle();
+    game.waitFor(isThere, 20);  // he may have been on his way
   }
 
 private:
@@ -264,7 +278,8 @@ private:
   int64_t m_owedSince = 0;
 };
 
-// Nobody has closed the link, but nothing comes any more. The player does not wait for ever.
+// Nobody has closed the link, but nothing comes any more. The player does not wait for ever, also
+// when it happens again while he is still being told that the link is back.
 TEST_F(PayingTest, ASilentServerIsALostLink) {
   enterOpenCity(beRich);
   const uint32_t gold = storedRole().gold().gold();
@@ -272,16 +287,22 @@ TEST_F(PayingTest, ASilentServerIsALostLink) {
   settle();
   game.tap(placeOf("BuyCoinPanel/buy_btn"));
   const eng::Point yes = placeOf("CommonDialog/yes_btn");
-  bool isSilent = true;
-  game.keepInStep([&] {
-    if (!isSilent) stepServer();
-  });
+  const auto isTold = [] { return the<CommonDialog>().isOpen(); };
+  game.keepInStep([] {});
   game.tap(yes);
-  ASSERT_TRUE(game.waitFor([] { return the<CommonDialog>().isOpen(); }, 40));
-  isSilent = false;
-  game.run(1);
+  ASSERT_TRUE(game.waitFor(isTold, 40));
+
+  game.keepInStep([&] {
+    if (!isTold()) stepServer();
+  });
   game.tap("CommonDialog/yes_btn");
-  waitForReply(CMD_PLAYER_QUICK_LOGIN);
+  ASSERT_TRUE(game.waitFor(isTold, 10));
+  EXPECT_NE(owedDeed(), 0u);
+  game.run(40);
+
+  game.keepInStep([this] { stepServer(); });
+  game.tap("CommonDialog/yes_btn");
+  reconnect();
   settle();
   EXPECT_FALSE(BasePanel::getIsInLoading());
   EXPECT_EQ(gold - storedRole().gold().gold(), 10u);

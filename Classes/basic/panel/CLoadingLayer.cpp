@@ -65,8 +65,8 @@ bool CLoadingLayer::cover() {
         typeName().c_str());
     return false;
   }
+  uncoverWhenDone();      // the scene that has just been left still holds it
   touches().cancelAll();  // those that are down already must not tap either
-  m_tip->stopAllActions();
   m_tip->setPosition(view().visibleMiddle());
   m_tip->setVisible(false);
   m_frame->run(m_animation);

@@ -2,6 +2,8 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/OSDCfgMaster.h"
+#include "Classes/basic/panel/BasePanel.h"
+#include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/scene/GameLayer.h"
 #include "Classes/basic/scene/SceneManager.h"
 #include "Classes/basic/tips/CPopTipLayer.h"
@@ -156,7 +158,9 @@ void CityScene::update(float seconds) {
   // Who is on his way to somebody only passes the portal.
   const bool isOnHisWay = hero->getMyState() == ActionState::ON_PATH;
   if (m_portal && !isOnHisWay && m_portal->checkTransitGate(hero->position())) leavePortal();
-  checkArrivedEdge(*hero);
+  // What a panel has asked for, and the player may have paid for, he sees before the area changes.
+  m_isAwaited = UIBoxLayer::isAnyPanelOpen() && (m_isAwaited || BasePanel::getIsInLoading());
+  if (!m_isAwaited) checkArrivedEdge(*hero);
 }
 
 void CityScene::onLeave() {
