@@ -106,8 +106,10 @@ Point MonsterAI::strikingPlace(const CQStageEntity& monster, const CQStageEntity
   const float behind = m_stage.gridHeight() / 2;
   for (const Point offset : {Point{ahead, behind}, Point{-ahead, behind}, Point{0, 2 * behind}}) {
     const Point place = target.position() + offset;
-    const Point onStage{place.x, std::min(place.y, stage.top())};
-    if (stage.contains(onStage) && m_stage.isFree(onStage)) return onStage;
+    const Point onStage{keptWithin(place.x, stage.x, stage.right()),
+                        std::min(place.y, stage.top())};
+    const bool hasRoom = std::abs(onStage.x - target.position().x) >= std::abs(offset.x) / 2;
+    if (hasRoom && m_stage.isFree(onStage)) return onStage;
   }
   return target.position();
 }
