@@ -1,4 +1,4 @@
-// Asking the server and handing on its answers may cost at most 1.5 times what the same bytes cost
+// Asking the server and handing on its answers may cost at most 1.2 times what the same bytes cost
 // with bare protobuf over a bare socket.
 #include <arpa/inet.h>
 #include <benchmark/benchmark.h>
@@ -242,7 +242,7 @@ void askAndHear(benchmark::State& state) {
   net.InitNetConnection("", 0);  // hangs up
   state.SetItemsProcessed(state.iterations() * kBatch);
   state.counters["times_bare"] = ours / bare;
-  if (ours > 1.5 * bare) state.SkipWithError("the link costs more than 1.5 times the bare socket");
+  if (ours > 1.2 * bare) state.SkipWithError("the link costs more than 1.2 times the bare socket");
 }
 BENCHMARK(askAndHear)->Iterations(100000 / kBatch)->Unit(benchmark::kMicrosecond);
 
