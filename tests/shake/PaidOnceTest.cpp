@@ -7,6 +7,7 @@
 #include "Classes/CfgMaster/OSDCfgMaster.h"
 #include "Classes/basic/net/Backlog.h"
 #include "Classes/basic/net/QNetMgr.h"
+#include "Classes/basic/panel/CLoadingLayer.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/CityScene.h"
@@ -253,6 +254,8 @@ protected:
     for (int taps = 0; taps < 10 && owedDeed() != 0; ++taps) {
       game.run(pause);
       if (m_trouble.isMixed) BasePanel::closeLoading();  // as each of them does
+      if (owedDeed() != 0 && the<QNetMgr>().IsConnect())
+        EXPECT_TRUE(CLoadingLayer::ofPanels().get().onStage()) << "nothing covers the button";
       for (const eng::Point place : places) {
         if (owedDeed() != 0) game.tap(place);
       }

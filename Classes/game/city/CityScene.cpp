@@ -158,14 +158,14 @@ void CityScene::update(float seconds) {
   // Who is on his way to somebody only passes the portal.
   const bool isOnHisWay = hero->getMyState() == ActionState::ON_PATH;
   if (m_portal && !isOnHisWay && m_portal->checkTransitGate(hero->position())) leavePortal();
-  // What a panel has asked for, and the player may have paid for, he sees before the area changes.
-  m_isAwaited = UIBoxLayer::isAnyPanelOpen() && (m_isAwaited || BasePanel::getIsInLoading());
+  // What the player waits for, and may have paid for, he sees before the area changes.
+  m_isAwaited = BasePanel::getIsInLoading() || (m_isAwaited && UIBoxLayer::isAnyPanelOpen());
   if (!m_isAwaited) checkArrivedEdge(*hero);
 }
 
 void CityScene::onLeave() {
+  proxy().stopOSD();  // first: it may bring back the wait, which must go with the scene
   BaseOSDScene::onLeave();
-  proxy().stopOSD();
 }
 
 // --- The pad and taps

@@ -54,5 +54,5 @@ private:
   SkyShow m_skyShow{*this};
   BattlePortal* m_portal = nullptr;  // a child of the foreground
   eng::Point m_toldDirection;        // of the pad, to the other players
-  bool m_isAwaited = false;          // by a panel that has asked the server, until all are closed
+  bool m_isAwaited = false;          // an answer, until all panels are closed
 };
