@@ -16,25 +16,29 @@ namespace {
 
 std::string settingsFile() { return files().writablePath() + "settings.json"; }
 
-// For whoever can mend it by hand: the next flush writes a new file.
-void keepBroken() {
-  const std::string kept = files().writablePath() + "settings-broken.json";
-  std::error_code ignored;
-  std::filesystem::rename(settingsFile(), kept, ignored);
-  log("[engine]the settings are broken and start afresh; the old ones are in %s", kept.c_str());
+// The next flush writes a new file. The old one, if any, is kept for whoever can mend it by hand.
+void keepUnreadable() {
+  std::error_code failed;
+  std::string kept;
+  int number = 0;
+  do {
+    kept = files().writablePath() + "settings-broken-" + std::to_string(++number) + ".json";
+  } while (std::filesystem::exists(kept, failed));
+  std::filesystem::rename(settingsFile(), kept, failed);
+  if (failed) return;
+  log("[engine]the settings cannot be read and start afresh; the old ones are in %s", kept.c_str());
 }
 
 }  // namespace
 
-// A broken file counts as empty.
+// A file that is missing, broken or forbidden counts as empty.
 std::map<std::string, std::string, std::less<>>& Settings::values() const {
   if (std::exchange(m_read, true)) return m_values;
-  const std::optional<std::string> text = files().read(settingsFile());
-  if (!text) return m_values;
+  const std::string text = files().read(settingsFile()).value_or("");
   rapidjson::Document document;
-  document.Parse<rapidjson::kParseIterativeFlag>(text->data(), text->size());
+  document.Parse<rapidjson::kParseIterativeFlag>(text.data(), text.size());
   if (document.HasParseError() || !document.IsObject()) {
-    keepBroken();
+    keepUnreadable();
     return m_values;
   }
   for (const auto& [key, value] : document.GetObject()) {

@@ -96,12 +96,20 @@ TEST(SettingsTest, SettingsOutliveTheGameAndBrokenFiles) {
   EXPECT_EQ(eng::settings().getInt("server"), -7);
   EXPECT_EQ(eng::settings().getText("role"), "\"Åsa\"\n战");
 
-  for (const char* broken : {"", "{\"server\":", "[1]", "{\"server\": 5}"}) {
-    folder.put("settings.json", broken);
+  using std::filesystem::perms;
+  constexpr perms kMine = perms::owner_all;
+  const std::pair<const char*, perms> broken[] = {{"", kMine},
+                                                  {"{\"server\":", kMine},
+                                                  {"{", perms::none},
+                                                  {"[1]", kMine},
+                                                  {"{\"server\": 5}", kMine}};
+  for (const auto& [text, allowed] : broken) {
+    folder.put("settings.json", text);
+    std::filesystem::permissions(folder.path() / "settings.json", allowed);
     eng::settings().drop();
-    EXPECT_EQ(eng::settings().getInt("server", 3), 3) << broken;
+    EXPECT_EQ(eng::settings().getInt("server", 3), 3) << text;
   }
-  EXPECT_EQ(eng::files().read((folder.path() / "settings-broken.json").string()), "[1]");
+  EXPECT_EQ(eng::files().read((folder.path() / "settings-broken-4.json").string()), "[1]");
 }
 
 // --- Chance
