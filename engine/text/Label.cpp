@@ -91,10 +91,8 @@ void Label::draw(Canvas& canvas, const Look& look) {
   if (!m_picture) return;
   Size size = m_pixels * (1 / scale);
   size.width = std::min(size.width, m_lines->size().width + 2 * m_border + kMostOverhang);
-  const float across = m_align == Align::Left ? 0 : m_align == Align::Center ? 0.5f : 1;
-  const float up = m_verticalAlign == VerticalAlign::Bottom   ? 0
-                   : m_verticalAlign == VerticalAlign::Center ? 0.5f
-                                                              : 1;
+  const float across = shareBefore(m_align);
+  const float up = 1 - shareBefore(m_verticalAlign);
   const Point corner{own.x - m_border + (own.width + 2 * m_border - size.width) * across,
                      own.y - m_border + (own.height + 2 * m_border - size.height) * up};
   const Rect place{canvas.onWholePixel(corner, look.transform), size};

@@ -23,6 +23,10 @@ public:
 enum class Align { Left, Center, Right };
 enum class VerticalAlign { Top, Center, Bottom };
 
+// Of the free room: what lies to the left of something so aligned, and above it.
+constexpr float shareBefore(Align align) { return static_cast<float>(align) / 2; }
+constexpr float shareBefore(VerticalAlign align) { return static_cast<float>(align) / 2; }
+
 struct Font {
   std::string file;  // "" and "Arial" are the default font, fonts/default.ttf
   float size = 20;

@@ -70,8 +70,8 @@ Mask lettersOf(const TextLines& text, TTF_Font* font, Align align, int border, f
   };
   Mask mask(width + 2 * border, topOf(lines.size()) + 2 * border);
   for (size_t i = 0; i < lines.size(); ++i) {
-    const int room = width - lines[i].width;
-    const int left = align == Align::Left ? 0 : align == Align::Center ? room / 2 : room;
+    const auto room = static_cast<float>(width - lines[i].width);
+    const int left = static_cast<int>(room * shareBefore(align));
     mask.add(lines[i], border + left, border + topOf(i), 256);
   }
   return mask;

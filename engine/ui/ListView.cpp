@@ -75,8 +75,7 @@ void ListView::layOutItems() {
   resizeInner(horizontal ? Size{length, 0} : Size{0, length});
 
   const Size room = inner().size();
-  constexpr float kShare[] = {0, 0.5f, 1};  // of the free room, by Align
-  const float share = kShare[static_cast<size_t>(m_align)];
+  const float share = shareBefore(m_align);
   float passed = 0;
   for (const Ref<Widget>& item : m_items) {
     const Size size = sizeOf(*item);

@@ -19,8 +19,7 @@ void placeSideBySide(const std::vector<Node*>& nodes, const Rect& area, Align al
   if (width <= 0) return;
 
   const float scale = std::min(1.0f, area.width / width);
-  const float free = area.width - width * scale;
-  float left = area.x + (align == Align::Left ? 0 : align == Align::Right ? free : free / 2);
+  float left = area.x + (area.width - width * scale) * shareBefore(align);
   for (Node* node : nodes) {
     node->setScale(scale);
     node->setPosition(left + node->size().width * scale / 2, area.middle().y);
