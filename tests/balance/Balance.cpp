@@ -9,7 +9,6 @@
 #include "Classes/game/login/UserObj.h"
 #include "engine/app/Clock.h"
 #include "engine/app/Director.h"
-#include "engine/app/Random.h"
 #include "server/roles/NewRole.h"
 #include "server/roles/Profile.h"
 
@@ -72,9 +71,6 @@ server::Role BalanceTest::heroOfDay(int day) {
 void BalanceTest::enterWith(const server::Role& role, FightType type, uint32_t stage) {
   the<UserObj>().info.level = static_cast<int>(role.player().level());
   the<UserObj>().updateUserDetailInfo(server::detailInfo(role));
-  const char* const seed = std::getenv("VONDU_SEED");
-  eng::random().seed(stage + (seed ? 100 * static_cast<unsigned>(std::atoi(seed)) : 0) +
-                     10'000 * m_fights++);
   const uint32_t map = type == FightType::ELITE_STAGE
                            ? the<EliteWarMapCfgMaster>().getEliteWarMapCfg(stage)->mapid()
                            : the<CWarMapCfgMaster>().GetWarMapCfgByID(stage)->mapid();

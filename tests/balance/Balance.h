@@ -1,7 +1,6 @@
 #pragma once
 // Fights out the stages at the game's own pace, for heroes with different belongings and hands.
 // Each fight prints a line of how it went: ./check balance NAME --verbose shows those of one row.
-// VONDU_SEED=n in the environment plays them with other luck.
 
 #include <list>
 
@@ -51,5 +50,4 @@ private:
   server::World m_world{m_store};
   std::list<server::Player> m_players;
   std::vector<server::Role> m_road;  // by the stage that comes next, from 1
-  unsigned m_fights = 0;             // each has its own luck
 };

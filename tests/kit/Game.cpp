@@ -79,6 +79,11 @@ eng::Size usualFrame() {
   return frame;
 }
 
+unsigned seed() {
+  const char* const wanted = std::getenv("VONDU_SEED");
+  return wanted ? static_cast<unsigned>(std::atoi(wanted)) : 1;
+}
+
 std::unique_ptr<eng::Application> makeEmpty() { return std::make_unique<EmptyApplication>(); }
 
 // --- The game
@@ -89,7 +94,7 @@ Game::Game(const eng::MakeApplication& make, eng::Size frame, const fs::path& re
     if (isComplaint(line)) m_complaints.emplace_back(line);
   });
   eng::sound().setListener([this](const eng::SoundCall& call) { m_sounds.push_back(call); });
-  eng::random().seed(1);
+  eng::random().seed(seed());
   m_stepper = std::make_unique<eng::Stepper>(
       eng::Setup{.title = "test", .frame = frame, .resources = resources, .writable = writable()},
       make);

@@ -43,6 +43,10 @@ std::filesystem::path builtResources();
 // its pictures in a folder of that name.
 eng::Size usualFrame();
 
+// What all chance in a test springs from: 1; VONDU_SEED=7 in the environment plays it with other
+// luck, and the same seed repeats a run.
+unsigned seed();
+
 // An application that shows one empty scene: for tests of the engine and of single widgets.
 std::unique_ptr<eng::Application> makeEmpty();
 

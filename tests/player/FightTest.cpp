@@ -11,6 +11,7 @@
 #include "engine/app/Director.h"
 #include "engine/app/View.h"
 #include "engine/files/Files.h"
+#include "engine/ui/Pointer.h"
 
 using namespace eng;
 
@@ -184,6 +185,8 @@ void FightTest::fightOneFrame() {
     steer({});
     return holdFire(false);
   }
+  // A finger that comes down on a cover steers nothing once that is gone.
+  if (!m_isSteering && !m_isFiring && !ui::isInReach(fight->hud().fireButton())) return;
 
   const Point here = hero().position();
   const CQStageEntity* prey = nullptr;

@@ -16,7 +16,7 @@ WorldTest::WorldTest() : m_time(midnightOf(kFirstDay) + kSecondsOfDay / 2) {
   eng::setLogToConsole(false);
   eng::files().start(kit::builtResources(), m_folder.path());
   EXPECT_EQ(CCfgLoader().LoadAllCfg(), 0);
-  eng::random().seed(1);
+  eng::random().seed(kit::seed());
   setClock([this] { return m_time; });
   restart();
 }

@@ -16,6 +16,7 @@ const struct {
     {ENTRY_WEAPON_LIB, {"CWeaponLibPanelNew/item_0", "advance_btn"}, {"do_adv_btn"}},
     {ENTRY_EQUIPMENT, {"EquipLibListPanel/item_0"}, {"auto_btn", "do_lv_up_btn"}},
     {ENTRY_EVOLUTION, {}, {"evolution_btn"}},
+    {ENTRY_GENES, {}, {"gen_btn", "sure_btn", "save_btn"}},
 };
 
 }  // namespace

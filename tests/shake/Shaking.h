@@ -9,13 +9,17 @@
 #include <random>
 
 #include "server/Role.pb.h"
+#include "tests/kit/Game.h"
 
 class Dice {
 public:
-  explicit Dice(unsigned salt) : m_numbers(setting("VONDU_SEED") * 1000003 + salt) {}
+  explicit Dice(unsigned salt) : m_numbers(kit::seed() * 1000003 + salt) {}
 
   // How many times as long as usual the run is.
-  static unsigned rounds() { return setting("VONDU_ROUNDS"); }
+  static unsigned rounds() {
+    const char* const wanted = std::getenv("VONDU_ROUNDS");
+    return wanted ? static_cast<unsigned>(std::atoi(wanted)) : 1;
+  }
 
   size_t below(size_t bound) { return m_numbers() % bound; }
   template <class List>
@@ -24,11 +28,6 @@ public:
   }
 
 private:
-  static unsigned setting(const char* name) {
-    const char* const value = std::getenv(name);
-    return value ? static_cast<unsigned>(std::atoi(value)) : 1;
-  }
-
   std::mt19937 m_numbers;
 };
 
