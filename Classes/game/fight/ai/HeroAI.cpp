@@ -14,6 +14,7 @@ constexpr double HERO_AI_ATK_LENGTH = 5;
 constexpr float kOpponentSight = 10000;
 constexpr float kCompanionSight = 1000;
 constexpr float kCompanionLeash = 500;
+constexpr float kStepOffDistance = 100;
 constexpr float kLevelEnough = 80;
 constexpr double kPatienceSeconds = 4;
 // Where he stands to a target that he cannot hit, in turn: a place may be taken, or have cover.
@@ -30,6 +31,11 @@ bool isOnTheMove(const CMainHero& hero) {
 }
 
 bool canOpenFire(const CMainHero& hero) { return !hero.isShooting() && hero.IsAttackable(); }
+
+bool standsOn(const CMainHero& hero, const CMainHero& player) {
+  const Point gap = gapBetween(hero, player);
+  return gap.x < 50 && gap.y < 50;
+}
 
 // The velocity times the way, on each axis: above 0 where he comes nearer.
 Point approach(const CMainHero& hero, const CQStageEntity& target) {
@@ -56,8 +62,7 @@ void HeroAI::UpdateHostilePlayerByAI(CMainHero& hero) {
     return;
   }
   if (!isAtTheEdge && standsOn(hero, player)) {
-    const Point place = placeBeside(player, hero, m_stage.getStageRect(), hero.getCenterToSides());
-    hero.CounterMarchWithDirection(place - hero.position());
+    stepOff(hero, player);
   } else if (isAtTheEdge || (hero.getMyState() == ActionState::RETREATING &&
                              gapBetween(hero, player).x >= kStepOffDistance)) {
     if (isOnTheMove(hero)) hero.stateChangeByReleaseHud();  // he would tread there for ever
@@ -76,6 +81,16 @@ void HeroAI::UpdateHostilePlayerByAI(CMainHero& hero) {
     hero.stateChangeByAttack(true);
   else if (hero.isShooting() && hero.getFireStateChgTime() > HERO_AI_ATK_LENGTH)
     hero.stateChangeByAttack(false);
+}
+
+void HeroAI::stepOff(CMainHero& hero, const CMainHero& player) const {
+  const Rect stage = m_stage.getStageRect();
+  const float half = hero.getCenterToSides();
+  const float x = player.position().x + kStepOffDistance * sideOf(hero, player);
+  const Point place{
+      keptWithin(x, stage.x + half, stage.right() - half),
+      keptWithin(player.position().y, stage.y + kStageMargin, stage.top() - kStageMargin)};
+  hero.CounterMarchWithDirection(place - hero.position());
 }
 
 // Stays near the player, and fires in short bursts.

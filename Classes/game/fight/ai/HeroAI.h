@@ -37,6 +37,7 @@ private:
     std::optional<uint32_t> skill;
   };
 
+  void stepOff(CMainHero& hero, const CMainHero& player) const;
   void UpdateHeroProtectMeByAI(CMainHero& hero);
   Choice choose(CMainHero& hero, float sight, bool castsFromAnywhere) const;
   void closeIn(CMainHero& hero, const CQStageEntity& target);

@@ -33,6 +33,13 @@ Point reachTo(const CQStageEntity& monster, const CQStageEntity& target) {
   return {std::max(gap.x - extraReach(monster), 0.f), gap.y};
 }
 
+// Who stands lower on the map is drawn in front.
+bool hides(const CQStageEntity& fighter, const CQStageEntity& hero) {
+  const Point way = hero.position() - fighter.position();
+  return std::abs(way.x) < elbowRoom(fighter, hero) / 2 && way.y >= 0 &&
+         way.y < fighter.GetTopPos().y - fighter.position().y;
+}
+
 bool isInPatrolArea(const CQStageEntity& monster, Point gap) {
   return gap.x <= monster.mind.PatrolArea && gap.y <= monster.mind.PatrolArea;
 }
