@@ -164,6 +164,7 @@ void FreePlayer::grow() {
       {ENTRY_REFIT, &FreePlayer::refit},
       {ENTRY_EVOLUTION, &FreePlayer::evolve},
       {ENTRY_ELEMENTS, &FreePlayer::strengthenElement},
+      {ENTRY_BLACK_MARKET, &FreePlayer::buyMaterial},
   };
   for (bool hasGrown = true; std::exchange(hasGrown, false);) {
     for (const auto& [entry, step] : kWays) hasGrown |= isOpen(entry) && (this->*step)();
@@ -242,7 +243,7 @@ bool FreePlayer::eat(const rules::Gear& gear, uint32_t food, uint64_t units) {
   return isAccepted(vmsg::CMD_EQUIP_LEVEL_UP, request);
 }
 
-// What it eats, the best first, then what coins buy of it.
+// What it eats, the best first.
 bool FreePlayer::feed(const rules::Gear& gear) {
   if (rules::isAtCap(gear)) return advance(gear);
   std::vector<rules::ExpItem> foods = rules::expItems(gear.kind);
@@ -254,13 +255,7 @@ bool FreePlayer::feed(const rules::Gear& gear) {
     const uint64_t units = std::min<uint64_t>({held, enough, rules::kMaterialSlots});
     if (units > 0) return eat(gear, food.cfgID, units);
   }
-  constexpr uint32_t kDiscounted = 10;
-  Request request;
-  auto& purchase = *request.mutable_bagrqst()->mutable_buyitem_rqst();
-  purchase.set_itemtype(THING_ITEM);
-  purchase.set_itemcfgid(foods.back().cfgID);
-  purchase.set_cnt(kDiscounted);
-  return isAccepted(vmsg::CMD_BAG_BUY_ITEM, request);
+  return false;
 }
 
 bool FreePlayer::feedWeapon() { return feed(rules::gearOf(role().weapons().playerweapon())); }
@@ -312,4 +307,16 @@ bool FreePlayer::strengthenElement() {
   asked.set_type(lowest.side);
   asked.set_magictype(lowest.element);
   return isAccepted(vmsg::CMD_PLAYER_ATTR_STRENGTHEN, request);
+}
+
+bool FreePlayer::buyMaterial() {
+  const auto market = m_player.ask(vmsg::CMD_PLAYER_QUERY_BLACK_MARKET);
+  const auto& goods = market.playerrespond().queryblackmarket_rsp().products();
+  for (int slot = 0; slot < goods.size(); ++slot) {
+    if (goods[slot].producttype() != THING_ITEM || goods[slot].currtype() != THING_COIN) continue;
+    Request request;
+    request.mutable_playerrequest()->set_buyblackmarketrqst(static_cast<uint32_t>(slot));
+    if (isAccepted(vmsg::CMD_PLAYER_BUY_BLACK_MARKET, request)) return true;
+  }
+  return false;
 }

@@ -46,6 +46,7 @@ private:
   bool refit();
   bool evolve();
   bool strengthenElement();
+  bool buyMaterial();
 
   bool feed(const rules::Gear& gear);
   bool eat(const rules::Gear& gear, uint32_t food, uint64_t units);
