@@ -114,8 +114,9 @@ TEST_F(WalkTest, AfterTheWarMapHeStandsBeforeThePortalAndATapOpensItAgain) {
   const auto& gate = city().getMap().npcPoints.at(0);
   const Point portal = city().placeOf(gate.x, gate.y);
   BasePanel& warMap = the<WarMapControl>().getWarMapPanel();
-  for (const float height : {20.f, 180.f}) {
-    tapGround(portal + Point{0, height});
+  // On the gate's foot and top, and into the sky above it.
+  for (const Point place : {Point{0, 20}, Point{0, 180}, Point{-60, 230}}) {
+    tapGround(portal + place);
     ASSERT_TRUE(game.waitFor([&] { return warMap.isOpen(); }, 5));
     settle();
     game.hit("Escape");
