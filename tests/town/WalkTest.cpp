@@ -109,6 +109,17 @@ TEST_F(WalkTest, ThePortalOpensTheWarMapOnceForEachVisit) {
   }
 }
 
+TEST_F(WalkTest, TheWarMapDoesNotCoverWhatThePlayerWaitsFor) {
+  enterGame(atTask(2, vmsg::TASK_IN_PROGRESS));
+  const auto isMapOpen = [] { return the<WarMapControl>().getWarMapPanel().isOpen(); };
+  the<CityControl>().moveToBattlePortal();
+  BasePanel::showLoading();
+  game.run(5);
+  EXPECT_FALSE(isMapOpen());
+  BasePanel::closeLoading();
+  EXPECT_TRUE(game.waitFor(isMapOpen, 1));
+}
+
 TEST_F(WalkTest, AfterTheWarMapHeStandsBeforeThePortalAndATapOpensItAgain) {
   enterGame(atTask(2, vmsg::TASK_IN_PROGRESS));
   const auto& gate = city().getMap().npcPoints.at(0);

@@ -155,12 +155,13 @@ void CityScene::update(float seconds) {
   if (!hero) return;
   setViewpointCenter(hero->position());
   if (isLeaving()) return;
+  // What the player waits for, and may have paid for, he sees before his way leads elsewhere.
+  m_isAwaited = BasePanel::getIsInLoading() || (m_isAwaited && UIBoxLayer::isAnyPanelOpen());
+  if (m_isAwaited) return;
   // Who is on his way to somebody only passes the portal.
   const bool isOnHisWay = hero->getMyState() == ActionState::ON_PATH;
   if (m_portal && !isOnHisWay && m_portal->checkTransitGate(hero->position())) leavePortal();
-  // What the player waits for, and may have paid for, he sees before the area changes.
-  m_isAwaited = BasePanel::getIsInLoading() || (m_isAwaited && UIBoxLayer::isAnyPanelOpen());
-  if (!m_isAwaited) checkArrivedEdge(*hero);
+  checkArrivedEdge(*hero);
 }
 
 void CityScene::onLeave() {
