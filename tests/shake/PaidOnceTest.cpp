@@ -254,8 +254,9 @@ protected:
     for (int taps = 0; taps < 10 && owedDeed() != 0; ++taps) {
       game.run(pause);
       if (m_trouble.isMixed) BasePanel::closeLoading();  // as each of them does
-      if (owedDeed() != 0 && the<QNetMgr>().IsConnect())
+      if (owedDeed() != 0 && the<QNetMgr>().IsConnect()) {
         EXPECT_TRUE(CLoadingLayer::ofPanels().get().onStage()) << "nothing covers the button";
+      }
       for (const eng::Point place : places) {
         if (owedDeed() != 0) game.tap(place);
       }
