@@ -80,8 +80,7 @@ void BalanceTest::enterWith(const server::Role& role, FightType type, uint32_t s
 void BalanceTest::walkAndFire() {
   HeroControl& control = scene().control();
   if (control.isTakenOver()) return;
-  // Now and then he takes the finger off, as everybody does.
-  control.fireBtnEvent(static_cast<int>(scene().fightTime()) % 8 != 0);
+  control.fireBtnEvent(true);
   control.isHoldingDirection(scene().hud().pad(), {1, 0});
 }
 
