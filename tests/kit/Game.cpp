@@ -6,6 +6,7 @@
 #include <chrono>
 #include <cmath>
 #include <cstdio>
+#include <cstdlib>
 #include <fstream>
 #include <thread>
 
@@ -79,9 +80,9 @@ eng::Size usualFrame() {
   return frame;
 }
 
-unsigned seed() {
-  const char* const wanted = std::getenv("VONDU_SEED");
-  return wanted ? static_cast<unsigned>(std::atoi(wanted)) : 1;
+unsigned setting(const char* name) {
+  const char* const value = std::getenv(name);
+  return value ? static_cast<unsigned>(std::atoi(value)) : 1;
 }
 
 std::unique_ptr<eng::Application> makeEmpty() { return std::make_unique<EmptyApplication>(); }

@@ -43,9 +43,12 @@ std::filesystem::path builtResources();
 // its pictures in a folder of that name.
 eng::Size usualFrame();
 
-// What all chance in a test springs from: 1; VONDU_SEED=7 in the environment plays it with other
-// luck, and the same seed repeats a run.
-unsigned seed();
+// A number that the environment may set; else 1.
+unsigned setting(const char* name);
+
+// What all chance in a test springs from: VONDU_SEED=7 plays it with other luck, and the same seed
+// repeats a run.
+inline unsigned seed() { return setting("VONDU_SEED"); }
 
 // An application that shows one empty scene: for tests of the engine and of single widgets.
 std::unique_ptr<eng::Application> makeEmpty();

@@ -5,7 +5,6 @@
 //
 // The same seed repeats a run; docs/features.md tells more.
 
-#include <cstdlib>
 #include <random>
 
 #include "server/Role.pb.h"
@@ -16,10 +15,7 @@ public:
   explicit Dice(unsigned salt) : m_numbers(kit::seed() * 1000003 + salt) {}
 
   // How many times as long as usual the run is.
-  static unsigned rounds() {
-    const char* const wanted = std::getenv("VONDU_ROUNDS");
-    return wanted ? static_cast<unsigned>(std::atoi(wanted)) : 1;
-  }
+  static unsigned rounds() { return kit::setting("VONDU_ROUNDS"); }
 
   size_t below(size_t bound) { return m_numbers() % bound; }
   template <class List>
