@@ -12,6 +12,12 @@
 
 using namespace eng;
 
+namespace {
+
+constexpr std::string_view kWeaponNode = "weapon_cell";
+
+}  // namespace
+
 CWeaponLibPanelNew::CWeaponLibPanelNew()
     : BasePanel("ui_v2/weapon_lib_panel_new.ExportJson", {.sound = 2, .backgroundImage = true}),
       GuideContainer(GUIDE_UI_WEAPON_LIB) {}
@@ -87,10 +93,14 @@ void CWeaponLibPanelNew::addRows(const std::vector<rules::Gear>& weapons) {
   }
 }
 
+void CWeaponLibPanelNew::makeWayForGuide(const std::string& name) {
+  if (name != kWeaponNode || !isOpen() || m_types.empty()) return;
+  if (m_chosenType != m_types[0]) setTypeIdx(0);
+}
+
 Node* CWeaponLibPanelNew::getGuideNodeByName(const std::string& name) {
   if (name == "back_btn") return ifTappable(find("close_btn"));
-  if (name != "weapon_cell" || !isOpen() || m_types.empty()) return nullptr;
-  if (m_chosenType != m_types[0]) setTypeIdx(0);
+  if (name != kWeaponNode || !isOpen()) return nullptr;
   if (the<CFireArmsObj>().getWeaponsInBagByType(m_chosenType).empty()) return nullptr;
   auto* const row = static_cast<CWeaponLibListItem*>(m_rows->item(0));
   return row ? ifTappable(&row->getFirstItemNode()) : nullptr;

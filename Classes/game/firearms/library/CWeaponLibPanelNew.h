@@ -12,6 +12,7 @@ public:
 
   // The weapons have come.
   void updateUI();
+  void makeWayForGuide(const std::string& name) override;
   eng::Node* getGuideNodeByName(const std::string& name) override;
 
 private:
