@@ -27,8 +27,10 @@ Shared& shared() {
 bool climbsOut(const fs::path& name) {
   int depth = 0;
   for (const fs::path& step : name) {
-    if (step == "..") --depth;
-    else if (step != "." && !step.empty()) ++depth;
+    if (step == "..")
+      --depth;
+    else if (step != "." && !step.empty())
+      ++depth;
     if (depth < 0) return true;
   }
   return false;

@@ -1,6 +1,5 @@
 #include "Classes/basic/panel/BaseLayout.h"
 
-#include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/GuideContainer.h"
 #include "engine/ui/LayoutFile.h"
 

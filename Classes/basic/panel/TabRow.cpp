@@ -1,6 +1,5 @@
 #include "Classes/basic/panel/TabRow.h"
 
-#include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/GuideContainer.h"
 
 using namespace eng;

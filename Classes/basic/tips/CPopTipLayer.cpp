@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/scene/BaseScene.h"
 #include "Classes/basic/table/Text.h"

@@ -1,6 +1,5 @@
 #include "Classes/game/fight/hud/CFightHeroReliveLayer.h"
 
-#include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/BasePanel.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/game/fight/hud/Rescue.h"

@@ -1,6 +1,5 @@
 #include "Classes/game/login/view/RoleCard.h"
 
-#include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/widget/HeroHead.h"
 
 using namespace eng;

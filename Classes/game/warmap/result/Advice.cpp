@@ -1,6 +1,5 @@
 #include "Classes/game/warmap/result/Advice.h"
 
-#include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/BaseLayout.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/Fonts.h"
