@@ -48,8 +48,8 @@ public:
   // The panel above this one has closed.
   virtual void refresh() {}
   // What the player may do changes with the day, his level and his VIP level. This asks the server
-  // for it: called by onOpen(), and while the panel is open again at each such change. So the answer
-  // must leave the player what he has chosen or typed.
+  // for it: called by onOpen(), and again at each such change while the panel is open. So the
+  // answer must leave the player what he has chosen or typed.
   virtual void query() {}
   virtual void doGlobalBackClose() { close(); }
   // Asked before the city opens the panel by itself.
