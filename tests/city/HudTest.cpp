@@ -1,8 +1,11 @@
 // The city's screen: its numbers, entries, marks and notices, and the settings behind it.
 #include "Classes/basic/panel/BasePanel.h"
 #include "Classes/basic/tool/AudioManager.h"
+#include "Classes/basic/widget/ImageNumber.h"
+#include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/EntryControl.h"
 #include "Classes/game/city/NotificationControl.h"
+#include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/manual/ManualControl.h"
 #include "Classes/game/task/TaskControl.h"
@@ -64,6 +67,20 @@ struct TallHudTest : HudTest {
 TEST_F(HudTest, AllPartsAreOnTheScreen) { lookAtEverything("city_hud"); }
 TEST_F(WideHudTest, AllPartsAreOnTheScreen) { lookAtEverything("city_hud_wide"); }
 TEST_F(TallHudTest, AllPartsAreOnTheScreen) { lookAtEverything("city_hud_tall"); }
+
+TEST_F(HudTest, ThePowerIsShownAlsoWhenItComesAfterTheScreen) {
+  enterGame();
+  the<UserObj>().updateFightPower(0);
+  the<CityControl>().updateFightPower();
+  const auto* const power =
+      dynamic_cast<ImageNumber*>(&*game.find("text_fight_power_img")->children().back());
+  ASSERT_TRUE(power);
+  EXPECT_EQ(power->text(), "0");
+  the<LoginControl>().getProxy().sendQueryPlayerDetailInfoRqst();
+  waitForReply(vmsg::CMD_PLAYER_QUERY_DETAIL);
+  EXPECT_GT(the<UserObj>().info.fightPower, 0u);
+  EXPECT_EQ(power->text(), std::to_string(the<UserObj>().info.fightPower));
+}
 
 TEST_F(HudTest, EntriesOpenWhenTheirTaskIsCommitted) {
   enterGame([](Role& role) {

@@ -93,6 +93,7 @@ void player(const vmsg::CSQueryPlayerInfoRsp& reply) {
 
 void detail(const vmsg::CSPlayerDetailInfo& detail) {
   the<UserObj>().updateUserDetailInfo(detail);
+  the<CityControl>().updateFightPower();  // after the login its screen may have been there first
   the<BagControl>().notifyUses();
   the<BagControl>().updateBag();
 }
