@@ -7,6 +7,7 @@ namespace {
 
 enum Buff : uint32_t {
   SECOND_WIND = 1,
+  LIGHT_FEET = 2,
   FRESH_MAGAZINE = 3,
   BURNING = 11,
   FROZEN = 12,
@@ -112,9 +113,12 @@ TEST_F(BuffTest, ABossBurnsLikeAnOrdinaryMonsterOfHisLevel) {
   EXPECT_LT(lost(ogre), 2 * lost(grunt));
 }
 
-TEST_F(BuffTest, ATrapDoesNotEndFirstAid) {
-  for (const Buff buff : {PATCHED_UP, SAW}) give(hero, buff);
-  EXPECT_TRUE(hero.CheckHasBuff(PATCHED_UP, 1));
+TEST_F(BuffTest, NeitherATrapNorADodgeEndsHelpBeforeItsTime) {
+  for (const auto& [help, next] : {std::pair{PATCHED_UP, SAW}, {SECOND_WIND, LIGHT_FEET}}) {
+    give(hero, help);
+    give(hero, next);
+    EXPECT_TRUE(hero.CheckHasBuff(help, 1)) << help;
+  }
 }
 
 TEST_F(BuffTest, RenewingItDoesNotMakeItHurtMoreOften) {

@@ -22,6 +22,7 @@ public:
   bool isLike(const CBuff& other) const;
 
   bool isOver(double now) const { return m_endTime <= now; }
+  bool outlasts(const CBuff& other) const { return m_endTime > other.m_endTime; }
   // True once in every second of the clock.
   bool takeTick(double now);
   // In the place of the other one: the second in which that has ticked is used up.

@@ -60,13 +60,17 @@ void FighterBuffs::add(uint32_t buffID, uint64_t source, bool isShown) {
   changeHPAtOnce(*buff, buff->isBeneficial());
 }
 
-// Invincibility also washes off all that does harm.
+// Invincibility also washes off all that does harm. That of a dodge leaves the longer one of a
+// revival alone.
 void FighterBuffs::makeRoomFor(CBuff& buff) {
   const bool cleanses = buff.has(BUFF_INVINCIBLE);
+  const auto isWashedOff = [&](const CBuff& old) {
+    return !old.isBeneficial() || (old.has(BUFF_INVINCIBLE) && !old.outlasts(buff));
+  };
   for (CBuff& old : m_buffs) {
     // Two pools on one spot replace each other in every frame.
     if (old.isLike(buff) && old.isBeneficial() == buff.isBeneficial()) buff.follow(old);
-    if (cleanses ? !old.isBeneficial() || old.has(BUFF_INVINCIBLE) : old.isLike(buff)) end(old);
+    if (cleanses ? isWashedOff(old) : old.isLike(buff)) end(old);
   }
 }
 
