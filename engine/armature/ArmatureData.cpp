@@ -167,6 +167,13 @@ void Armatures::unloadAll() {
   while (!m_cache->files.empty()) unload(std::string(m_cache->files.begin()->first));
 }
 
+void Armatures::reloadAll() {
+  std::vector<std::string> known;
+  for (const auto& [file, armature] : m_cache->files) known.push_back(file);
+  unloadAll();
+  for (const std::string& file : known) load(file);
+}
+
 std::vector<std::string> Armatures::sheetsOf(std::string_view file) const {
   const auto loaded = m_cache->files.find(file);
   return loaded == m_cache->files.end() ? std::vector<std::string>() : loaded->second->sheets;

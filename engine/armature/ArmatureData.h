@@ -86,6 +86,8 @@ public:
   // Forgets the armature and the frames of its sheets; living armatures keep working.
   void unload(std::string_view file);
   void unloadAll();
+  // The files have changed: all that are loaded are read anew.
+  void reloadAll();
   // The paths of the sheets that the file brings; empty when it is not loaded.
   std::vector<std::string> sheetsOf(std::string_view file) const;
 

@@ -2,7 +2,9 @@
 #include <gmock/gmock.h>
 
 #include <fstream>
+#include <regex>
 
+#include "engine/armature/ArmatureData.h"
 #include "engine/graphics/Frames.h"
 #include "tests/kit/Game.h"
 #include "tests/kit/HttpServer.h"
@@ -47,8 +49,12 @@ TEST(UpdateScreen, PicturesThatAreLoadedAlreadyAreReadAnew) {
   sheet.insert(sheet.find(frames) + frames.size(),
                "\"share/fresh.png\": {\"x\": 0, \"y\": 0, \"w\": 8, \"h\": 8},");
   const std::string small = builtFile("buff/heal/heal0.png");
-  const std::string package =
-      zip({{"Resources/ui_v2/share.plist", sheet}, {"Resources/ui_bg/bg_login.png", small}});
+  const std::string night = "effect/denglujiemian/denglujiemian.ExportJson";
+  const std::string newNight =
+      std::regex_replace(builtFile(night), std::regex("\"town\""), "\"harbour\"");
+  const std::string package = zip({{"Resources/ui_v2/share.plist", sheet},
+                                   {"Resources/ui_bg/bg_login.png", small},
+                                   {"Resources/" + night, newNight}});
   offer(server, package, sign(package));
   kit::OnlineGame game(server.url() + "dir");
   ASSERT_TRUE(eng::frames().hasSheet("ui_v2/share.plist"));
@@ -56,6 +62,7 @@ TEST(UpdateScreen, PicturesThatAreLoadedAlreadyAreReadAnew) {
   ASSERT_TRUE(game.waitFor([&] { return game.has("login_btn"); }));
   EXPECT_TRUE(eng::frames().find("share/fresh.png"));
   EXPECT_NE(eng::textures().get("ui_bg/bg_login.png")->size(), old);
+  EXPECT_GE(eng::armatures().find("denglujiemian")->boneIndex("harbour"), 0);
 }
 
 TEST(UpdateScreen, AFailureKeepsNobodyFromPlaying) {

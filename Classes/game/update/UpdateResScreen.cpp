@@ -13,6 +13,7 @@
 #include "Classes/game/login/LoginScene.h"
 #include "Classes/socket/ThisMachine.h"
 #include "engine/app/View.h"
+#include "engine/armature/ArmatureData.h"
 #include "engine/files/Files.h"
 #include "engine/graphics/Frames.h"
 
@@ -140,7 +141,10 @@ void UpdateResScreen::finish(const UpdateStatus& status) {
     offerRestart();
     return schedule(1, {this, &UpdateResScreen::offerRestart});
   }
-  if (isNew) frames().reloadAll();
+  if (isNew) {
+    armatures().reloadAll();
+    frames().reloadAll();  // with the sheets that the armatures have now
+  }
   reloadAllCfg();
   leave();
 }
