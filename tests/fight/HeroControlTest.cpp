@@ -193,4 +193,20 @@ TEST_F(HeroControlTest, ArrowsPointAtEnemiesBeyondTheScreen) {
       {scene().getShownGround().right() + monster->getCenterToSides() - 1, 0});
   game.step();
   EXPECT_FALSE(game.has("monster_arrow"));
+
+  // On no button, wherever he is.
+  const FightHud& hud = scene().hud();
+  const ui::Widget* const buttons[] = {&hud.medicineButton(), &hud.changeWeaponButton(),
+                                       &hud.skillButton(SkillButton::DODGE)};
+  hero().SetEnityPosition({scene().getViewBounds().middle().x, 0});
+  for (const float side : {-1.f, 1.f}) {
+    for (const float y : {0.f, scene().getViewBounds().top()}) {
+      monster->SetEnityPosition({hero().position().x + 1000 * side, y});
+      game.step(2);
+      ASSERT_TRUE(game.has("monster_arrow"));
+      for (const ui::Widget* const button : buttons)
+        EXPECT_FALSE(game.find("monster_arrow")->worldRect().intersects(button->worldRect()))
+            << button->name() << " " << side << " " << y;
+    }
+  }
 }

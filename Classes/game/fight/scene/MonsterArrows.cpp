@@ -10,8 +10,10 @@ using namespace eng;
 
 namespace {
 
-// Above the pad and the buttons, and closer together than those at whom they point.
-constexpr float kLowest = 400;
+// Above the medicine on the left, and between the buttons on the right. They are closer together
+// than those at whom they point.
+constexpr float kLowestLeft = 416;
+constexpr float kLowestRight = 328;
 constexpr float kSpread = 0.2f;
 
 }  // namespace
@@ -37,9 +39,10 @@ void MonsterArrows::point(size_t index, float side, float y) {
   }
   ui::Image& arrow = *m_arrows[index];
   const Rect screen = view().visibleRect();
+  const float lowest = side < 0 ? kLowestLeft : kLowestRight;
   arrow.setScaleX(side);
   arrow.setPosition(screen.middle().x + side * (screen.width - arrow.size().width) / 2,
-                    screen.y + kLowest + kSpread * (y - screen.y));
+                    screen.y + lowest + kSpread * (y - screen.y));
 }
 
 void MonsterArrows::keepOnly(size_t count) {
