@@ -125,13 +125,23 @@ TEST_F(InTheFightTest, WhomNoKickFellsIsShotAtArmsLength) {
 }
 
 TEST_F(InTheFightTest, BossesAndCrowdsStrikeFromBesideHim) {
-  const std::vector<uint32_t> cases[] = {
-      {2204}, {2318}, {2414}, {2546}, {301, 301, 101, 101, 101}, {1101, 1101, 1101, 1506, 1506}};
+  const struct {
+    std::vector<uint32_t> foes;
+    float place = 700;
+  } cases[] = {
+      {{2204}},
+      {{2318}},
+      {{2414}},
+      {{2546}},
+      {{301, 301, 101, 101, 101}},
+      {{1101, 1101, 1101, 1506, 1506}},
+      {{506, 506, 506}, 60},  // they keep their distance, and he stands where they step back to
+  };
   enterField();
-  for (const std::vector<uint32_t>& foes : cases) {
+  for (const auto& [foes, place] : cases) {
     SCOPED_TRACE(foes.front());
     makeTough(hero());
-    hero().SetEnityPosition({700, 140});
+    hero().SetEnityPosition({place, 140});
     float distance = 300;
     for (const uint32_t foe : foes)
       addMonster(foe, {distance += 50, 60 - distance / 3})->setIsControlledByAI(true);

@@ -33,9 +33,9 @@ Point reachTo(const CQStageEntity& monster, const CQStageEntity& target) {
   return {std::max(gap.x - extraReach(monster), 0.f), gap.y};
 }
 
-// Who stands lower on the map is drawn in front.
-bool hides(const CQStageEntity& fighter, const CQStageEntity& hero) {
-  const Point way = hero.position() - fighter.position();
+// From that place. Who stands lower on the map is drawn in front.
+bool hides(const CQStageEntity& fighter, Point place, const CQStageEntity& hero) {
+  const Point way = hero.position() - place;
   return std::abs(way.x) < elbowRoom(fighter, hero) / 2 && way.y >= 0 &&
          way.y < fighter.GetTopPos().y - fighter.position().y;
 }
@@ -53,6 +53,11 @@ void MonsterAI::send(CQStageEntity& monster, Point target) {
     m_stage.walkFighterTo(monster, target);
   else
     monster.WalkTo(target);
+}
+
+// Goes there, or beside the hero where it would hide him.
+void MonsterAI::roam(CQStageEntity& monster, Point target) {
+  send(monster, hides(monster, target, hero()) ? strikingPlace(monster, hero()) : target);
 }
 
 void MonsterAI::UpdateMonsterByAI(CQStageEntity& monster) {
@@ -122,7 +127,7 @@ Point MonsterAI::strikingPlace(const CQStageEntity& monster, const CQStageEntity
 }
 
 void MonsterAI::CorrectAtkerPos(CQStageEntity& monster, const CQStageEntity& target) {
-  if (isFreeToWalk(monster) && hides(monster, target))
+  if (isFreeToWalk(monster) && hides(monster, monster.position(), target))
     send(monster, strikingPlace(monster, target));
 }
 
@@ -131,7 +136,7 @@ void MonsterAI::UpdateEntityRandMoveAttackWOChase(CQStageEntity& monster) {
   const bool isInView = monster.position().x > view.x && monster.position().x < view.right();
   if (!monster.IsWalkable() || (monster.IsWalking() && isInView)) return;
   const float y = view.y + chance() * view.height;
-  send(monster, {keptOnStage(monster, view.x + chance() * view.width), y});
+  roam(monster, {keptOnStage(monster, view.x + chance() * view.width), y});
 }
 
 // Keeps to its own ground, and there to the distance at which its skills reach.
@@ -146,7 +151,7 @@ void MonsterAI::UpdateEntityLockEnimyPotrol(CQStageEntity& monster) {
     CorrectAtkerPos(monster, hero());
   } else if (isFreeToWalk(monster)) {
     const float x = keptOnStage(monster, 0.2f * range * chance());
-    send(monster, {x, 0.5f * m_stage.getStageRect().height * chance()});
+    roam(monster, {x, 0.5f * m_stage.getStageRect().height * chance()});
   } else {
     monster.Idle();
   }
@@ -165,7 +170,7 @@ void MonsterAI::patrol(CQStageEntity& monster) {
   const float x = monster.position().x + monster.mind.PatrolArea * signedChance();
   const float y = monster.position().y + monster.mind.PatrolArea * signedChance();
   const float top = m_stage.getStageRect().top();
-  send(monster, {keptOnStage(monster, x), y < 0 ? kStageMargin : std::min(y, top)});
+  roam(monster, {keptOnStage(monster, x), y < 0 ? kStageMargin : std::min(y, top)});
 }
 
 float MonsterAI::keptOnStage(const CQStageEntity& monster, float x) const {

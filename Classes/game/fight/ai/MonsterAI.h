@@ -24,6 +24,7 @@ private:
   eng::Point strikingPlace(const CQStageEntity& monster, const CQStageEntity& target) const;
   void CorrectAtkerPos(CQStageEntity& monster, const CQStageEntity& target);
   void send(CQStageEntity& monster, eng::Point target);
+  void roam(CQStageEntity& monster, eng::Point target);
   void patrol(CQStageEntity& monster);
   float keptOnStage(const CQStageEntity& monster, float x) const;
   const CQStageEntity& hero() const;
