@@ -10,6 +10,7 @@
 #include "Classes/game/dailyact/DailyActControl.h"
 #include "Classes/game/fight/hud/CFightHeroHeadUI.h"
 #include "Classes/game/fight/scene/FightHud.h"
+#include "Classes/game/fight/scene/MonsterArrows.h"
 #include "Classes/game/fight/scene/MonsterRows.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/fight/scene/Supplies.h"
@@ -35,7 +36,6 @@ constexpr Point kStart{rules::kDefenceStartX, rules::kDefenceStartY};
 constexpr int kSecondsToRevive = 5;
 constexpr int kFramesPerHPCheck = 61;
 constexpr int kCoverZ = 10;
-constexpr float kRoomForArrows = 44;  // that point at enemies on the left
 
 CityProxy& sharedScene() { return the<CityControl>().getProxy(); }
 
@@ -72,7 +72,7 @@ void GuardActScene::setViewpointCenter(Point point) {
 
 void GuardActScene::initMapUI() {
   CBaseFightScene::initMapUI();
-  const float left = view().visibleRect().x + kRoomForArrows;
+  const float left = view().visibleRect().x + MonsterArrows::kRoom;
   m_prize = make<CGuardActPrizeUI>();
   m_prize->setPosition(left, hud().heroHead().position().y - m_prize->size().height);
   hud().layer().add(m_prize);

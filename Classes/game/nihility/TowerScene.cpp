@@ -7,6 +7,7 @@
 #include "Classes/game/fight/hud/CFightHeroHeadUI.h"
 #include "Classes/game/fight/scene/FightHud.h"
 #include "Classes/game/fight/scene/HeroControl.h"
+#include "Classes/game/fight/scene/MonsterArrows.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/fight/scene/TheOne.h"
 #include "Classes/game/nihility/CNihilityControl.h"
@@ -18,7 +19,7 @@ using namespace eng;
 
 namespace {
 constexpr float kBoxScale = 0.75f;
-constexpr Point kBoxMargin{20, 10};
+constexpr float kBoxBelowHead = 10;
 }  // namespace
 
 TowerScene::TowerScene() = default;
@@ -47,7 +48,7 @@ void TowerScene::initMapUI() {
   m_scoreBox->setScale(kBoxScale);
   m_scoreBox->setPosition(
       hud().heroHead().position() +
-      Point{kBoxMargin.x, -kBoxMargin.y - m_scoreBox->size().height * kBoxScale});
+      Point{MonsterArrows::kRoom, -kBoxBelowHead - m_scoreBox->size().height * kBoxScale});
   m_scoreBox->setInfo(towerRun().getFloor());
   m_scoreBox->setScore(towerRun().getScore());
   m_scoreBox->setPackage(towerRun().packageCount());

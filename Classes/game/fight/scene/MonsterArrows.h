@@ -9,6 +9,9 @@ class CBaseFightScene;
 
 class MonsterArrows {
 public:
+  // What a mode shows at the left edge keeps so far from it.
+  static constexpr float kRoom = 44;
+
   explicit MonsterArrows(CBaseFightScene& scene) : m_scene(scene) {}
 
   void updateMonsterArrow();
