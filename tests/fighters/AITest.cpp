@@ -93,6 +93,18 @@ TEST_F(AITest, APatrolComesForTheHeroOnlyOnItsOwnGround) {
   EXPECT_GT(casts.times, 0);
 }
 
+TEST_F(AITest, WhoKeepsHisDistanceHaltsBesideTheHeroAndNotBeforeHim) {
+  constexpr uint32_t kBomber = 506;
+  hero.setIsInvincible(true);  // nobody strikes meanwhile
+  for (const auto& [x, goesOn] : {std::pair{310.f, true}, {450.f, false}}) {
+    CEnemy& bomber = addMonster(kBomber, {x, 100});
+    bomber.WalkTo({x, 0});
+    think(0.3);
+    EXPECT_EQ(bomber.IsWalking(), goesOn) << x;
+    removeFighter(bomber);
+  }
+}
+
 TEST_F(AITest, AWarshipKeepsLevelWithAHeroInSightUpToItsCeiling) {
   CEnemy& ship = addThinker(AI_WARSHIP, {1300, 20});
   hero.SetEnityPosition({300, 280});

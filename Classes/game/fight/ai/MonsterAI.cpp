@@ -139,7 +139,8 @@ void MonsterAI::UpdateEntityRandMoveAttackWOChase(CQStageEntity& monster) {
   roam(monster, {keptOnStage(monster, view.x + chance() * view.width), y});
 }
 
-// Keeps to its own ground, and there to the distance at which its skills reach.
+// Keeps to its own ground, and there to the distance at which its skills reach. On its way it halts
+// again and again, but not before the hero.
 void MonsterAI::UpdateEntityLockEnimyPotrol(CQStageEntity& monster) {
   const Point gap = gapBetween(monster, hero());
   const float range = monster.skills().getAttakRange();
@@ -152,7 +153,7 @@ void MonsterAI::UpdateEntityLockEnimyPotrol(CQStageEntity& monster) {
   } else if (isFreeToWalk(monster)) {
     const float x = keptOnStage(monster, 0.2f * range * chance());
     roam(monster, {x, 0.5f * m_stage.getStageRect().height * chance()});
-  } else {
+  } else if (!hides(monster, monster.position(), hero())) {
     monster.Idle();
   }
 }
