@@ -42,6 +42,11 @@ inline uint64_t wear(server::Role& role, uint32_t id, uint32_t level = 1) {
   return piece.equipguid();
 }
 
+// What the road brings to the first fights against others.
+inline void dress(server::Role& role) {
+  for (const uint32_t id : {1210, 2110, 3210}) wear(role, id, 5);
+}
+
 inline void fillBag(server::Role& role) {
   for (uint32_t i = 0; server::freeCells(role) > 0; ++i)
     carry(role, 1110 + i % 4 * 1000 + i % 3 * 100, 1 + i % 10);

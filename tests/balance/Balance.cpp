@@ -51,9 +51,9 @@ server::Role BalanceTest::roadHero(uint32_t stage) {
   return m_road.at(stage - 1);
 }
 
-server::Role BalanceTest::firstGearHero(uint32_t stage) {
+server::Role BalanceTest::firstGearHero(uint32_t level) {
   server::Role role = server::newRole(1, "Max");
-  role.mutable_player()->set_level(roadHero(stage).player().level());
+  role.mutable_player()->set_level(level);
   return role;
 }
 

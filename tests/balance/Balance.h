@@ -35,8 +35,8 @@ protected:
   // As he stands before that stage, with all that the road to it has brought, spent as the game
   // advises: no refill, no medicine, no purchase.
   server::Role roadHero(uint32_t stage);
-  // Of the same level, and with nothing but the gear that a new role has.
-  server::Role firstGearHero(uint32_t stage);
+  // Of that level, and with nothing but the gear that a new role has.
+  static server::Role firstGearHero(uint32_t level);
   // On the evening of that day.
   server::Role heroOfDay(int day);
 

@@ -47,7 +47,8 @@ INSTANTIATE_TEST_SUITE_P(Who, StagesTest, testing::ValuesIn(kRows),
 TEST_P(StagesTest, WinsOrLoses) {
   const Row& row = GetParam();
   for (uint32_t stage = row.first; stage <= row.last; stage += row.step) {
-    const Outcome outcome = fight(row.hasGrown ? roadHero(stage) : firstGearHero(stage),
+    const server::Role grown = roadHero(stage);
+    const Outcome outcome = fight(row.hasGrown ? grown : firstGearHero(grown.player().level()),
                                   FightType::STAGE, stage, row.play);
     EXPECT_EQ(outcome.isWon, row.wins) << stage;
     if (!row.wins) {
@@ -57,6 +58,12 @@ TEST_P(StagesTest, WinsOrLoses) {
     EXPECT_GE(outcome.seconds, kShortest) << stage;
     EXPECT_LE(outcome.seconds, kLongest) << stage;
   }
+}
+
+// The road comes there with level 18.
+TEST_F(BalanceTest, LevelsDoNotStandInForGear) {
+  constexpr uint32_t kLevel = 31, kLastStage = 30;
+  EXPECT_FALSE(fight(firstGearHero(kLevel), FightType::STAGE, kLastStage, Play::AUTO_FIGHT).isWon);
 }
 
 // One fight may go well or badly: what counts is the middle one of many.

@@ -1,3 +1,4 @@
+#include "tests/arsenal/Belongings.h"
 #include "tests/events/EventsTest.h"
 
 namespace {
@@ -21,7 +22,7 @@ protected:
 };
 
 TEST_F(BossWarTest, AHeroAloneWaitsFightsAndWins) {
-  enterOpenCity();
+  enterOpenCity(dress);
   const uint64_t coins = the<UserObj>().info.coin;
   enterBossWar();
   EXPECT_EQ(scene().fightTime(), 0);

@@ -1,5 +1,6 @@
 #include "Classes/game/guardact/GuardActScene.h"
 #include "server/World.h"
+#include "tests/arsenal/Belongings.h"
 #include "tests/events/EventsTest.h"
 
 namespace {
@@ -23,7 +24,10 @@ protected:
 };
 
 TEST_F(DefenceTest, AHeroAloneHoldsAllWavesAndIsPaidInTheCity) {
-  enterOpenCity([](server::Role& role) { role.mutable_gold()->set_gold(500); });
+  enterOpenCity([](server::Role& role) {
+    role.mutable_gold()->set_gold(500);
+    dress(role);
+  });
   const server::Role before = storedRole();
   openActivities();
   game.tap("activity_1/dummy_btn");

@@ -56,7 +56,7 @@ TEST_F(RoleTest, EquipmentIsPutOnSwappedAndTakenOff) {
   tapAndSettle("bag_cell_0");
   EXPECT_FALSE(game.has("worn_card"));
   tapAndSettle("equip_btn");
-  EXPECT_EQ(shownAttack(), bare + 14);
+  EXPECT_EQ(shownAttack(), bare + 104);
   game.run(3);
   game.savePicture("role_bag.png");
 
@@ -65,7 +65,7 @@ TEST_F(RoleTest, EquipmentIsPutOnSwappedAndTakenOff) {
   EXPECT_EQ(game.textOf("equip_btn"), "Swap");
   const int promised = std::stoi(game.textOf("shown_card/base_attr_add_val_txt"));
   tapAndSettle("equip_btn");
-  EXPECT_EQ(shownAttack(), bare + 14 + promised);
+  EXPECT_EQ(shownAttack(), bare + 104 + promised);
 
   tapAndSettle("armor_cell");
   EXPECT_FALSE(game.has("EquipInfoPanel"));
