@@ -23,6 +23,8 @@ constexpr const char* kNames[kRivals] = {
 
 constexpr uint32_t kGoldForALevel = 25;
 constexpr uint32_t kRunScoreForALevel = 200;
+// From here on their equipment has come as far as their weapon, which they feed first.
+constexpr uint32_t kWellFedLevel = 50;
 
 // What rivals carry from a level on.
 struct Gear {
@@ -33,7 +35,7 @@ struct Gear {
 };
 
 constexpr Gear kGear[] = {
-    {1, 1, 1, 1},  {6, 2, 1, 1},  {12, 5, 2, 1},  {18, 3, 2, 2},
+    {1, 1, 1, 1},  {11, 2, 1, 1}, {14, 5, 2, 1},  {18, 3, 2, 2},
     {24, 8, 3, 2}, {32, 9, 3, 2}, {40, 10, 4, 3}, {50, 7, 5, 3},
 };
 
@@ -57,7 +59,7 @@ void arm(Role& role) {
     const auto& kind = known(
         the<CEquipmentCfgMaster>().GetEquipCfgByStarStep(10 * part + gear.make, gear.star, 0));
     vmsg::CSEquipInfo& piece = *role.add_worn() = newEquipment(role, kind.equipcfgid());
-    piece.set_level(weapon.level());
+    piece.set_level(std::clamp(weapon.level() * level / kWellFedLevel, 1u, weapon.level()));
   }
 }
 

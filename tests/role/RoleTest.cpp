@@ -4,6 +4,7 @@
 #include "Classes/game/bag/CBuyItemPanel.h"
 #include "Classes/game/bag/ItemInfoPanel.h"
 #include "Classes/game/city/EntryControl.h"
+#include "Classes/game/city/NotificationControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/tips/TipControl.h"
 #include "Classes/game/warmap/WarMapControl.h"
@@ -82,7 +83,10 @@ TEST_F(RoleTest, ComparedShoesDifferByWhatTheirCardsSay) {
   constexpr uint32_t kShoes = 4110, kBetterShoes = 4120;
   constexpr struct {
     uint32_t worn, wornLevel, other, otherLevel;
-  } kCases[] = {{kBetterShoes, 1, kShoes, 1}, {kShoes, 1, kBetterShoes, 1}, {kShoes, 9, kShoes, 3}};
+  } kCases[] = {{kBetterShoes, 1, kShoes, 1},
+                {kShoes, 1, kBetterShoes, 1},
+                {kShoes, 9, kShoes, 3},
+                {kShoes, 9, kBetterShoes, 1}};
   openWith({});
   const auto shown = [this](const char* label) { return std::stoi(game.textOf(label)); };
   for (const auto& each : kCases) {
@@ -97,6 +101,7 @@ TEST_F(RoleTest, ComparedShoesDifferByWhatTheirCardsSay) {
       server::putInBag(role, other);
     });
     settle();
+    const bool isAdvised = the<NotificationControl>().getBadgeNum(ENTRY_ROLE) != 0;
     tapAndSettle("bag_cell_0");
     game.savePicture("role_shoes.png");
     const int difference =
@@ -105,6 +110,7 @@ TEST_F(RoleTest, ComparedShoesDifferByWhatTheirCardsSay) {
     const bool isGreen =
         game.find("shown_card/base_attr_add_val_txt")->color() == eng::Color{0, 255, 0};
     EXPECT_EQ(isGreen, difference > 0) << difference;
+    EXPECT_EQ(isAdvised, difference > 0) << difference;
     game.tap("EquipInfoPanel/close_btn");
   }
 }

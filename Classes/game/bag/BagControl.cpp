@@ -30,13 +30,13 @@ namespace {
 
 constexpr uint32_t kBetterEquipmentTag = 1;
 
-std::map<uint32_t, const vo::EquipmentCfg*> bestByPart(const vmsg::CSBagInfo& bag) {
-  std::map<uint32_t, const vo::EquipmentCfg*> best;
+std::map<uint32_t, const vmsg::CSEquipInfo*> bestByPart(const vmsg::CSBagInfo& bag) {
+  std::map<uint32_t, const vmsg::CSEquipInfo*> best;
   for (const vmsg::CSBagCellInfo& cell : bag.celllst()) {
     const vo::EquipmentCfg* const row = holdsEquipment(cell) ? rowOf(cell.equipinfo()) : nullptr;
     if (!row) continue;
-    const vo::EquipmentCfg*& known = best[row->part()];
-    if (!known || isBetter(*row, *known)) known = row;
+    const vmsg::CSEquipInfo*& known = best[row->part()];
+    if (!known || isBetter(cell.equipinfo(), *known)) known = &cell.equipinfo();
   }
   return best;
 }
@@ -92,7 +92,7 @@ bool BagControl::hasAdvancedEquipInBag() const {
   if (worn.size() < best.size()) return true;
   return std::ranges::any_of(worn, [&](const vmsg::CSEquipInfo& piece) {
     const vo::EquipmentCfg* const row = rowOf(piece);
-    return row && best.contains(row->part()) && isBetter(*best.at(row->part()), *row);
+    return row && best.contains(row->part()) && isBetter(*best.at(row->part()), piece);
   });
 }
 

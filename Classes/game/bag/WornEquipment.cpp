@@ -2,6 +2,15 @@
 
 #include "Classes/CfgMaster/EquipmentCfgMaster.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/rules/Gear.h"
+
+namespace {
+
+uint32_t valueOf(const vmsg::CSEquipInfo& piece) {
+  return rules::equipValue(piece.equipid(), piece.level(), piece.quality());
+}
+
+}  // namespace
 
 const vo::EquipmentCfg* rowOf(const vmsg::CSEquipInfo& piece) {
   return the<CEquipmentCfgMaster>().GetEquipCfgByID(piece.equipid());
@@ -15,7 +24,9 @@ const vmsg::CSEquipInfo* wornAt(uint32_t part) {
   return nullptr;
 }
 
-bool isBetter(const vo::EquipmentCfg& piece, const vo::EquipmentCfg& other) {
-  return piece.attr().attrid() == other.attr().attrid() &&
-         piece.attr().attrval() > other.attr().attrval();
+bool isBetter(const vmsg::CSEquipInfo& piece, const vmsg::CSEquipInfo& other) {
+  const vo::EquipmentCfg* const row = rowOf(piece);
+  const vo::EquipmentCfg* const otherRow = rowOf(other);
+  return row && otherRow && row->attr().attrid() == otherRow->attr().attrid() &&
+         valueOf(piece) > valueOf(other);
 }

@@ -10,5 +10,6 @@ const com::cfg::vo::EquipmentCfg* rowOf(const vmsg::CSEquipInfo& piece);
 // Null when the player wears nothing on that part of the body.
 const vmsg::CSEquipInfo* wornAt(uint32_t part);
 
-// Pieces that raise different attributes are not compared.
-bool isBetter(const com::cfg::vo::EquipmentCfg& piece, const com::cfg::vo::EquipmentCfg& other);
+// As they are now: a new piece of a finer make may give less than an old one that was fed. Pieces
+// that raise different attributes are not compared.
+bool isBetter(const vmsg::CSEquipInfo& piece, const vmsg::CSEquipInfo& other);

@@ -13,7 +13,7 @@ constexpr eng::Point kMarkPlace{0.86f, 0.86f};
 bool isWorthWearing(const vmsg::CSEquipInfo& piece) {
   const vo::EquipmentCfg* const row = rowOf(piece);
   const vmsg::CSEquipInfo* const worn = row ? wornAt(row->part()) : nullptr;
-  return row && (!worn || isBetter(*row, *rowOf(*worn)));
+  return row && (!worn || isBetter(piece, *worn));
 }
 
 }  // namespace
