@@ -3,7 +3,6 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/table/Text.h"
-#include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/bag/EquipInfoCell.h"
 #include "Classes/game/bag/WornEquipment.h"
@@ -15,10 +14,6 @@ namespace {
 enum Nouns { NOUN_PUT_ON = 3048, NOUN_TAKE_OFF = 3049, NOUN_SWAP = 3050 };
 constexpr int kTextSell = 1501;
 constexpr float kCardDistance = 436;
-
-int64_t worthOf(const vmsg::CSEquipInfo& piece) {
-  return ItemUtils::getEquipShowAttrVal(piece.equipid(), piece.level(), piece.quality());
-}
 
 }  // namespace
 

@@ -10,6 +10,9 @@ const com::cfg::vo::EquipmentCfg* rowOf(const vmsg::CSEquipInfo& piece);
 // Null when the player wears nothing on that part of the body.
 const vmsg::CSEquipInfo* wornAt(uint32_t part);
 
+// What its card says that it gives.
+int64_t worthOf(const vmsg::CSEquipInfo& piece);
+
 // As they are now: a new piece of a finer make may give less than an old one that was fed. Pieces
 // that raise different attributes are not compared.
 bool isBetter(const vmsg::CSEquipInfo& piece, const vmsg::CSEquipInfo& other);
