@@ -14,7 +14,7 @@ TargetLine::TargetLine(Battlefield& field) {
     if (fighter.checkIsDied() || !field.checkPosInWalkable(feet)) continue;
     m_kept.emplace_back(&fighter);
     hurtPartOf(fighter).forEachBox([&](const eng::Rect& box) {
-      m_line.push_back({box, feet.y, fighter.getRoleParty(), &fighter});
+      m_line.push_back({box, feet.y, fighter.getRoleParty(), m_kept.size() - 1});
       m_widest = std::max(m_widest, box.width);
     });
   }
@@ -25,6 +25,7 @@ TargetLine::~TargetLine() = default;
 
 std::vector<CQStageEntity*> TargetLine::touchedBy(const CBullet& bullet) const {
   std::vector<CQStageEntity*> touched;
+  std::vector<bool> isKnown(m_kept.size());
   const uint32_t party = bullet.targetParty();
   bullet.forEachBox([&](const eng::Rect& box) {
     auto target = std::ranges::lower_bound(m_line, box.x - m_widest, {},
@@ -36,7 +37,9 @@ std::vector<CQStageEntity*> TargetLine::touchedBy(const CBullet& bullet) const {
       const bool isInLane = bullet.reachesLane(target->feetY);
       if (isBeside + isInLane < 2) continue;
       if (target->party != party || !target->box.intersects(box)) continue;
-      if (std::ranges::count(touched, target->fighter) == 0) touched.push_back(target->fighter);
+      if (isKnown[target->fighter]) continue;
+      isKnown[target->fighter] = true;
+      touched.push_back(m_kept[target->fighter]);
     }
   });
   if (bullet.facing() < 0) std::ranges::reverse(touched);

@@ -22,7 +22,7 @@ private:
     eng::Rect box;
     float feetY;
     uint32_t party;
-    CQStageEntity* fighter;
+    size_t fighter;  // among the kept
   };
 
   std::vector<eng::Ref<CQStageEntity>> m_kept;
