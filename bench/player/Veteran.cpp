@@ -92,7 +92,10 @@ void Veteran::enterCrowdedCity(Guild guild) {
     asks::accepted(*crowd[i], asks::say(vmsg::CHAT_CHANNEL_WORLD, kLine));
     asks::accepted(*crowd[i], asks::whisper(me, kLine));
   }
-  for (int i = 0; i < kChatLines; ++i) asks::accepted(*crowd[0], asks::whisper(me, kLine));
+  for (int i = 0; i < kChatLines; ++i) {
+    advance(1);  // nobody may talk faster
+    asks::accepted(*crowd[0], asks::whisper(me, kLine));
+  }
   for (Player* const player : crowd) player->leave();
   settle();
   longestFrameAfter([] {});  // the city has been seen
