@@ -60,10 +60,13 @@ TEST_P(StagesTest, WinsOrLoses) {
   }
 }
 
-// The road comes there with level 18.
+// The road comes there with levels 16 and 18.
 TEST_F(BalanceTest, LevelsDoNotStandInForGear) {
-  constexpr uint32_t kLevel = 31, kLastStage = 30;
-  EXPECT_FALSE(fight(firstGearHero(kLevel), FightType::STAGE, kLastStage, Play::AUTO_FIGHT).isWon);
+  constexpr uint32_t kLevel = 31;
+  for (const uint32_t stage : {25, 30}) {
+    const Outcome outcome = fight(firstGearHero(kLevel), FightType::STAGE, stage, Play::AUTO_FIGHT);
+    EXPECT_FALSE(outcome.isWon) << stage;
+  }
 }
 
 // One fight may go well or badly: what counts is the middle one of many.

@@ -50,9 +50,18 @@ void Traveller::moveOnInTask() {
   if (!the<CityControl>().isHeroMoving() && !isAnythingComing()) followTask();
 }
 
+// A day has so much stamina, and so many fights in each stage.
+bool Traveller::needsSleep() {
+  const server::Role role = storedRole();
+  const int next = static_cast<int>(role.player().newestwarmapid());
+  const bool isStageUsedUp =
+      next < role.stages_size() && role.stages(next).fightcnt() >= role.stages(next).totalcnt();
+  return isStageUsedUp || role.player().remainmanual() < kTiredBelow;
+}
+
 void Traveller::followTask() {
   if (m_feelsWeak) return grow();
-  if (storedRole().player().remainmanual() < kTiredBelow) return sleep();
+  if (needsSleep()) return sleep();
   tapAny({"task_trace_layout"});
 }
 

@@ -43,6 +43,7 @@ private:
   bool answerScreen();
   void moveOnInTask();
   void followTask();
+  bool needsSleep();
   bool isAnythingComing();
 
   void putOnWhatHeHas();
