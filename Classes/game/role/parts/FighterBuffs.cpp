@@ -117,12 +117,12 @@ void FighterBuffs::RefreshBuffs() {
 }
 
 // A share of a boss's health would outdo any weapon: the big burn like an ordinary monster of their
-// level.
+// level. Those of a player's first arena fight have none.
 uint64_t FighterBuffs::mostHealthToBurn() const {
   const uint64_t own = m_fighter.getMaxHP();
   if (!m_fighter.isEliteOrBoss()) return own;
   const auto* const row = the<CMonsterLevCfgMaster>().GetMonsterLevCfgByLev(
-      static_cast<uint32_t>(m_fighter.getLevel()));
+      static_cast<uint32_t>(std::max(m_fighter.getLevel(), 1)));
   const auto* const ordinary = row ? elementAt(row->monsteratt(), 0) : nullptr;
   return ordinary ? std::min<uint64_t>(own, ordinary->hp()) : own;
 }
