@@ -1,4 +1,5 @@
 #include "Classes/basic/table/Text.h"
+#include "Classes/basic/widget/ShownHit.h"
 #include "Classes/game/firearms/CFireArmsObj.h"
 #include "Classes/game/firearms/CWeaponLibControl.h"
 #include "Classes/game/firearms/info/WeaponInfoPanel.h"
@@ -110,6 +111,9 @@ TEST_F(WeaponTest, ALevelUpBringsWhatItsPreviewShowed) {
     EXPECT_EQ(coins(), coinsLeft);
     EXPECT_EQ(game.textOf("total_item_exp_tip_txt"), "0");
     EXPECT_EQ(the<UserObj>().info.ATK, server::detailInfo(storedRole()).atk());
+    // It is all that he has: his own page says the same.
+    EXPECT_EQ(card("hit_val_txt"),
+              std::to_string(shownHit(server::detailInfo(storedRole()).hitwithoutinitval())));
   }
   EXPECT_EQ(the<CFireArmsObj>().getWeaponBag().weapons_size(), 3);
   game.savePicture("weapon_info.png");

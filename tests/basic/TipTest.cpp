@@ -108,6 +108,8 @@ TEST_F(Tips, WhatFloatsHidesNoWordOfAnOpenPanel) {
   ASSERT_EQ(floating.size(), 2u);
   for (const auto& each : floating)
     EXPECT_GT(each->position().y, panel.getRootLayout()->worldRect().top());
+  game.run(0.9);  // it is small there, and takes its time
+  EXPECT_EQ(count("123456"), 1);
 
   panel.close();
   game.step();

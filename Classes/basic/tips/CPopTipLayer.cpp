@@ -125,10 +125,15 @@ void CPopTipLayer::ShowTipStr(const std::string& text, int thingType, int cfgID)
   layer->add(holder, kTipZ - index);
   m_tips.add(holder);
   tip->setVisible(index == 0);  // a wide one would show behind the one before it
-  tip->run(sequence(
-      {make<Delay>(order * 0.8f), make<Show>(), make<ScaleTo>(0.8f, 1.3f),
-       together({make<MoveTo>(0.5f, Point{0, 200 + 5 * order}), make<ScaleTo>(0.5f, 0.5f)}),
-       make<Call>(Handler<Node&>{this, &CPopTipLayer::ShowTipStrCallBack})}));
+  Ref<Action> leave =
+      together({make<MoveTo>(0.5f, Point{0, 200 + 5 * order}), make<ScaleTo>(0.5f, 0.5f)});
+  float turn = 0.8f;
+  if (UIBoxLayer::isAnyPanelOpen()) {  // it stands aside, small and without room to rise
+    leave = make<Delay>(1.0f);
+    turn += 1;
+  }
+  tip->run(sequence({make<Delay>(order * turn), make<Show>(), make<ScaleTo>(0.8f, 1.3f), leave,
+                     make<Call>(Handler<Node&>{this, &CPopTipLayer::ShowTipStrCallBack})}));
 }
 
 // Tips of the same two seconds follow each other; after a longer rest the old ones are cleared.

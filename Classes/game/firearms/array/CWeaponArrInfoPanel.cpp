@@ -3,6 +3,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "Classes/basic/widget/ItemUtils.h"
+#include "Classes/basic/widget/ShownHit.h"
 #include "Classes/game/firearms/CFireArmsObj.h"
 #include "Classes/game/firearms/CWeaponLibControl.h"
 #include "Classes/game/firearms/WeaponLook.h"
@@ -28,7 +29,7 @@ void CWeaponArrInfoPanel::openFor(const vmsg::CSWeapon& weapon, int place) {
       {"lev_txt", WeaponLook::levelOfCap(rules::gearOf(weapon))},
       {"atk_txt", WeaponLook::attack(rules::gearOf(weapon))},
       {"atk_speed_txt", WeaponLook::shotsPerSecond(row.shotspeed())},
-      {"hit_txt", std::to_string(row.hit())},
+      {"hit_txt", std::to_string(shownHit(row.hit()))},
       {"bullet_txt", std::to_string(row.bulletshowval())},
   };
   for (const auto& [label, text] : texts) widget<ui::Label>(label).setText(text);

@@ -2,6 +2,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
+#include "Classes/basic/widget/ShownHit.h"
 #include "Classes/game/firearms/WeaponLook.h"
 #include "Classes/game/gear/GearEffect.h"
 
@@ -34,7 +35,7 @@ void WeaponInfoOne::fill(const rules::Gear& weapon) {
   setText("lv_txt", "Lv." + std::to_string(weapon.level));
   setText("atk_sp_txt", WeaponLook::shotsPerSecond(row.shotspeed()));
   setText("bullet_val_txt", std::to_string(row.bulletshowval()));
-  setText("hit_val_txt", std::to_string(row.hit()));
+  setText("hit_val_txt", std::to_string(shownHit(row.hit())));
   m_ground->setPicture(groundOf(row.weaponlv()));
   m_weapon->setPicture(known ? "weapon_big_icon/" + row.weaponicon() + ".png" : "");
   WeaponLook::showUse(m_use, weapon.guid);
