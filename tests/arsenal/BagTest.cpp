@@ -14,9 +14,10 @@ protected:
 };
 
 TEST_F(BagTest, TheGameFollowsWhatIsBoughtUsedSoldAndWorn) {
-  uint64_t vest = 0;
+  uint64_t vest = 0, coin = 0;
   enterGame([&](Role& role) {
     vest = carry(role, kVest);
+    coin = carry(role, kCoin);
     server::give(role, server::coins(5000));
   });
   EXPECT_TRUE(bag().hasAdvancedEquipInBag());
@@ -25,6 +26,9 @@ TEST_F(BagTest, TheGameFollowsWhatIsBoughtUsedSoldAndWorn) {
   bag().sendConsumeItemRqst(vmsg::THING_ITEM, kMedicine, -1, 1);
   finish();
   EXPECT_EQ(the<UserObj>().info.equips.size(), 1u);
+  EXPECT_TRUE(bag().hasAdvancedEquipInBag());  // he wears no amulet yet
+  bag().sendTakeOnEquipRqst(bag().getIdxByEquipGUID(coin));
+  finish();
   EXPECT_FALSE(bag().hasAdvancedEquipInBag());
   EXPECT_EQ(bag().getItemCnt(kMedicine), heldItems(storedRole(), kMedicine));
 
@@ -33,7 +37,7 @@ TEST_F(BagTest, TheGameFollowsWhatIsBoughtUsedSoldAndWorn) {
   finish();
   EXPECT_EQ(bag().getItemCnt(kMedicine), 0u);
   EXPECT_EQ(bag().getIdxByItemCfgID(kMedicine), -1);
-  EXPECT_TRUE(the<UserObj>().info.equips.empty());
+  EXPECT_EQ(the<UserObj>().info.equips.size(), 1u);
 
   changeRole(fillBag);
   finish();

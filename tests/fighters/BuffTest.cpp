@@ -104,13 +104,18 @@ TEST_F(BuffTest, SomeHealOrHurtOnceASecond) {
 
 TEST_F(BuffTest, ABossBurnsLikeAnOrdinaryMonsterOfHisLevel) {
   constexpr uint32_t kOgre = 2208;
-  CEnemy& ogre = addMonster(kOgre, {600, 100});
-  CEnemy& grunt = addMonster(kGrunt + 7, {600, 200});  // of the same level
-  for (CEnemy* const monster : {&ogre, &grunt}) give(*monster, BURNING);
+  vo::MonsterCfg ofNoLevel = monsterRow(kOgre);  // as in a player's first arena fight
+  ofNoLevel.set_level(0);
+  CEnemy& grunt = addMonster(kGrunt + 7, {600, 200});  // of the ogre's level
+  CEnemy* const ogres[] = {&addMonster(kOgre, {600, 100}), &addMonster(ofNoLevel, {600, 40})};
+  give(grunt, BURNING);
+  for (CEnemy* const ogre : ogres) give(*ogre, BURNING);
   game.run(6);
   const auto lost = [](const CEnemy& monster) { return monster.getMaxHP() - monster.getHP(); };
-  EXPECT_GT(lost(ogre), 0u);
-  EXPECT_LT(lost(ogre), 2 * lost(grunt));
+  for (const CEnemy* const ogre : ogres) {
+    EXPECT_GT(lost(*ogre), 0u);
+    EXPECT_LT(lost(*ogre), 2 * lost(grunt));
+  }
 }
 
 TEST_F(BuffTest, NeitherATrapNorADodgeEndsHelpBeforeItsTime) {

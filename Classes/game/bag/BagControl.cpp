@@ -4,7 +4,6 @@
 #include <map>
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/CfgMaster/EquipmentCfgMaster.h"
 #include "Classes/basic/net/Backlog.h"
 #include "Classes/basic/widget/Thing.h"
 #include "Classes/basic/widget/ThingSlot.h"
@@ -29,17 +28,6 @@
 namespace {
 
 constexpr uint32_t kBetterEquipmentTag = 1;
-
-std::map<uint32_t, const vmsg::CSEquipInfo*> bestByPart(const vmsg::CSBagInfo& bag) {
-  std::map<uint32_t, const vmsg::CSEquipInfo*> best;
-  for (const vmsg::CSBagCellInfo& cell : bag.celllst()) {
-    const vo::EquipmentCfg* const row = holdsEquipment(cell) ? rowOf(cell.equipinfo()) : nullptr;
-    if (!row) continue;
-    const vmsg::CSEquipInfo*& known = best[row->part()];
-    if (!known || isBetter(cell.equipinfo(), *known)) known = &cell.equipinfo();
-  }
-  return best;
-}
 
 template <class Test>
 int firstCell(const vmsg::CSBagInfo& bag, Test test) {
@@ -87,12 +75,8 @@ int BagControl::getEmptyCellCnt() const {
 }
 
 bool BagControl::hasAdvancedEquipInBag() const {
-  const auto best = bestByPart(getBagInfo());
-  const std::vector<vmsg::CSEquipInfo>& worn = the<UserObj>().info.equips;
-  if (worn.size() < best.size()) return true;
-  return std::ranges::any_of(worn, [&](const vmsg::CSEquipInfo& piece) {
-    const vo::EquipmentCfg* const row = rowOf(piece);
-    return row && best.contains(row->part()) && isBetter(*best.at(row->part()), piece);
+  return std::ranges::any_of(getBagInfo().celllst(), [](const vmsg::CSBagCellInfo& cell) {
+    return holdsEquipment(cell) && isWorthWearing(cell.equipinfo());
   });
 }
 

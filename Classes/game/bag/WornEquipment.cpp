@@ -26,3 +26,9 @@ bool isBetter(const vmsg::CSEquipInfo& piece, const vmsg::CSEquipInfo& other) {
   return row && otherRow && row->attr().attrid() == otherRow->attr().attrid() &&
          worthOf(piece) > worthOf(other);
 }
+
+bool isWorthWearing(const vmsg::CSEquipInfo& piece) {
+  const vo::EquipmentCfg* const row = rowOf(piece);
+  const vmsg::CSEquipInfo* const worn = row ? wornAt(row->part()) : nullptr;
+  return row && (!worn || isBetter(piece, *worn));
+}

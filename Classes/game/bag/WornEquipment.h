@@ -16,3 +16,6 @@ int64_t worthOf(const vmsg::CSEquipInfo& piece);
 // As they are now: a new piece of a finer make may give less than an old one that was fed. Pieces
 // that raise different attributes are not compared.
 bool isBetter(const vmsg::CSEquipInfo& piece, const vmsg::CSEquipInfo& other);
+
+// Whether its place is empty, or holds a lesser one.
+bool isWorthWearing(const vmsg::CSEquipInfo& piece);

@@ -1,6 +1,5 @@
 #include "Classes/game/bag/role/BagCell.h"
 
-#include "Classes/CfgMaster/EquipmentCfgMaster.h"
 #include "Classes/basic/widget/Badge.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/basic/widget/ThingType.h"
@@ -9,12 +8,6 @@
 namespace {
 
 constexpr eng::Point kMarkPlace{0.86f, 0.86f};
-
-bool isWorthWearing(const vmsg::CSEquipInfo& piece) {
-  const vo::EquipmentCfg* const row = rowOf(piece);
-  const vmsg::CSEquipInfo* const worn = row ? wornAt(row->part()) : nullptr;
-  return row && (!worn || isBetter(piece, *worn));
-}
 
 }  // namespace
 
