@@ -284,6 +284,11 @@ void Sound::unload(std::string_view path) {
   if (known != m_state->chunks.end()) m_state->chunks.erase(known);
 }
 
+void Sound::unloadAll() {
+  stopAllEffects();
+  m_state->chunks.clear();
+}
+
 void Sound::setListener(std::function<void(const SoundCall&)> listener) {
   m_state->listener = std::move(listener);
 }

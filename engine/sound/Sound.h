@@ -42,6 +42,7 @@ public:
   void pauseLoops(bool on);
   void preload(std::string_view path);
   void unload(std::string_view path);
+  void unloadAll();
 
   void setListener(std::function<void(const SoundCall&)> listener);
 

@@ -16,6 +16,7 @@
 #include "engine/armature/ArmatureData.h"
 #include "engine/files/Files.h"
 #include "engine/graphics/Frames.h"
+#include "engine/sound/Sound.h"
 
 using namespace eng;
 
@@ -144,6 +145,7 @@ void UpdateResScreen::finish(const UpdateStatus& status) {
   if (isNew) {
     armatures().reloadAll();
     frames().reloadAll();  // with the sheets that the armatures have now
+    sound().unloadAll();
   }
   reloadAllCfg();
   leave();
