@@ -201,9 +201,11 @@ void FightTest::fightOneFrame() {
   const float ahead = prey ? (prey->position().x - here.x) * hero().facing() : 0;
   const bool isNear = isLevel && std::abs(ahead) < 2 * kShootingDistance;
   const bool hasAim = isNear && ahead >= 0;
+  const bool isClear = hasAim && isFree(here, prey->position().x);
   holdFire(hasAim);
+  if (CBaseFightScene::running() != fight) return;  // it took a frame
   if (isNear && !hasAim && !hero().isShooting()) return steer({-hero().facing(), 0});
-  if (hasAim && isFree(here, prey->position().x)) return steer({});
+  if (isClear) return steer({});
 
   // Now and then he tries any other direction: that frees him from every corner.
   const int second = static_cast<int>(fight->fightTime());

@@ -14,6 +14,7 @@ const struct {
 } kWaysToGrow[] = {
     {ENTRY_WEAPON_LIB, {"CWeaponLibPanelNew/item_0"}, {"auto_sel_btn", "do_lv_up_btn"}},
     {ENTRY_WEAPON_LIB, {"CWeaponLibPanelNew/item_0", "advance_btn"}, {"do_adv_btn"}},
+    {ENTRY_EQUIPMENT, {"EquipLibListPanel/item_1"}, {"auto_btn", "do_lv_up_btn"}},
     {ENTRY_EQUIPMENT, {"EquipLibListPanel/item_0"}, {"auto_btn", "do_lv_up_btn"}},
     {ENTRY_EVOLUTION, {}, {"evolution_btn"}},
     {ENTRY_GENES, {}, {"gen_btn", "sure_btn", "save_btn"}},
@@ -24,16 +25,16 @@ const struct {
 void Traveller::grow() {
   eng::log("[road]he grows");
   m_feelsWeak = false;
-  if (!isVIP()) fetchGold();
+  m_hasGrown = true;
   putOnWhatHeHas();
   for (const auto& [entry, way, step] : kWaysToGrow) {
     if (!the<EntryControl>().isEntryOpen(entry)) continue;
     openEntry(entry);
-    for (const std::string& widget : way) {
+    const bool isThere = std::ranges::all_of(way, [this](const std::string& widget) {
       pause();
-      game.tap(widget);
-    }
-    repeatWhileItCosts(step);
+      return tapAny({widget});  // there may be no second piece
+    });
+    if (isThere) repeatWhileItCosts(step);
     goHome();
   }
 }

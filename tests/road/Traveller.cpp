@@ -149,9 +149,9 @@ void Traveller::fight(double seconds) {
 
   const bool isAuto = isVIP() && (scene().control().isAutoFighting() || tapAny({"auto_btn"}));
   // Not before he has grown: so the stages are hard enough to show him a defeat too.
-  const bool usesSkill = isVIP() && !isAuto;
+  const bool usesSkill = m_hasGrown && !isAuto;
   const auto needsMedicine = [] {
-    return !isVIP() && hero().getHP() < hero().getMaxHP() / 3 &&
+    return hero().getHP() < hero().getMaxHP() / 3 &&
            the<BagControl>().getItemCnt(ConstHelper(CONST_MEDICINE_ITEM)) > 0;
   };
   const double end = scene().fightTime() + seconds;

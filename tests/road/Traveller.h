@@ -51,4 +51,5 @@ private:
 
   int m_defeats = 0;  // in this task
   bool m_feelsWeak = false;
+  bool m_hasGrown = false;
 };
