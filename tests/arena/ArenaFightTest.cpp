@@ -107,8 +107,8 @@ TEST_F(ArenaFightTest, TheOpponentCastsWithTheEnergyOfTheHitsThatHeTakes) {
 
 TEST_F(ArenaFightTest, KillingTheOpponentRestoresTheHeroAndHeComesBackEverLater) {
   enterDuel();
-  hero().setIsInvincible(true);
   for (const float wait : {8.f, 11.f}) {
+    hero().setIsInvincible(true);
     hero().setHP(1);
     kill(*opponent());
     ASSERT_TRUE(game.waitFor([] { return !opponent(); }, 5));
@@ -122,6 +122,7 @@ TEST_F(ArenaFightTest, KillingTheOpponentRestoresTheHeroAndHeComesBackEverLater)
     ASSERT_TRUE(game.waitFor([] { return opponent(); }, 30));
     EXPECT_NEAR(scene().fightTime() - death, wait, 0.1);
     EXPECT_EQ(opponent()->getHP(), opponent()->getMaxHP());
+    hero().setIsInvincible(false);  // nobody shoots at a hero whom he cannot hurt
     EXPECT_TRUE(game.waitFor([] { return opponent()->isShooting(); }, 15));
   }
 }
