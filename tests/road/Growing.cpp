@@ -32,7 +32,9 @@ void Traveller::grow() {
     openEntry(entry);
     const bool isThere = std::ranges::all_of(way, [this](const std::string& widget) {
       pause();
-      return tapAny({widget});  // there may be no second piece
+      if (!game.has(widget)) return false;  // there may be no second piece
+      game.tap(widget);
+      return true;
     });
     if (isThere) repeatWhileItCosts(step);
     goHome();

@@ -207,6 +207,8 @@ TEST_P(OpenScreen, FollowsTheDayAndTheVipLevel) {
   open(GetParam());
   buyVipLevel();
   expectAsWhenOpenedAnew();
+  const bool isOfferOfDay = GetParam().entry == ENTRY_BLACK_MARKET && !GetParam().taps.empty();
+  if (isOfferOfDay) return;  // tomorrow the market sells something else
   advance(server::secondsUntil(server::midnightOf(server::today() + 1)) + 1);
   if (GetParam().entry == 0) {  // whoever has enough stamina is sold none
     changeRole([](Role& role) { role.mutable_player()->set_remainmanual(5); });
