@@ -1,4 +1,6 @@
 // Floating tips, and what asks the player before something is spent.
+#include <set>
+
 #include "Classes/CfgMaster/CCfgLoader.h"
 #include "Classes/CfgMaster/VIPLvCfgMaster.h"
 #include "Classes/basic/panel/CommonDialog.h"
@@ -114,6 +116,22 @@ TEST_F(Tips, WhatFloatsHidesNoWordOfAnOpenPanel) {
   panel.close();
   game.step();
   for (const auto& each : floating) EXPECT_EQ(each->scale(), 1);
+}
+
+TEST_F(Tips, BesideAnOpenPanelEachAwardHasItsTurn) {
+  the<CommonDialog>().show("Many presents");
+  std::set<uint64_t> seen;
+  for (int tenths = 0; tenths < 120; ++tenths, game.run(0.1)) {
+    if (tenths % 12 == 0 && tenths < 60) tips.ShowAwardTip(THING_COIN, 0, 100 + tenths);
+    int shown = 0;
+    for (const auto& holder : the<Global>().getScenePopLayer()->children()) {
+      if (!holder->children().front()->isVisible()) continue;
+      ++shown;
+      seen.insert(holder->id());
+    }
+    EXPECT_LE(shown, 1) << tenths;
+  }
+  EXPECT_EQ(seen.size(), 5u);
 }
 
 TEST_F(Tips, TheFightPowerRollsOnlyUpwards) {

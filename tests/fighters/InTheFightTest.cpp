@@ -128,6 +128,7 @@ TEST_F(InTheFightTest, BossesAndCrowdsStrikeFromBesideHim) {
   const struct {
     std::vector<uint32_t> foes;
     float place = 700;
+    int mostFramesHidden = 45;
   } cases[] = {
       {{2204}},
       {{2318}},
@@ -135,10 +136,11 @@ TEST_F(InTheFightTest, BossesAndCrowdsStrikeFromBesideHim) {
       {{2546}},
       {{301, 301, 101, 101, 101}},
       {{1101, 1101, 1101, 1506, 1506}},
-      {{506, 506, 506}, 60},  // they keep their distance, and he stands where they step back to
+      // They keep their distance, and he stands where they step back to.
+      {{506, 506, 506}, 60, 90},
   };
   enterField();
-  for (const auto& [foes, place] : cases) {
+  for (const auto& [foes, place, mostFramesHidden] : cases) {
     SCOPED_TRACE(foes.front());
     makeTough(hero());
     hero().SetEnityPosition({place, 140});
@@ -150,11 +152,11 @@ TEST_F(InTheFightTest, BossesAndCrowdsStrikeFromBesideHim) {
       game.step();
       const auto stands = [](const CEnemy* foe) {
         const Point off = foe->position() - hero().position();
-        return !foe->IsWalking() && std::abs(off.x) < 60 && off.y <= 0;  // in front of him
+        return std::abs(off.x) < 60 && off.y <= 0;  // in front of him
       };
       framesHidden += std::ranges::any_of(monsters(), stands);
     }
-    EXPECT_LT(framesHidden, 90);
+    EXPECT_LT(framesHidden, mostFramesHidden);
     EXPECT_LT(hero().getHP(), hero().getMaxHP());
     game.savePicture("fighters_beside_" + std::to_string(foes.front()) + ".png");
     scene().roster().clearAllMonsters();

@@ -11,6 +11,7 @@
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/basic/widget/NodeColorUtil.h"
 #include "engine/actions/Actions.h"
+#include "engine/app/Clock.h"
 #include "engine/app/View.h"
 #include "engine/base/Log.h"
 #include "engine/ui/Layout.h"
@@ -124,16 +125,28 @@ void CPopTipLayer::ShowTipStr(const std::string& text, int thingType, int cfgID)
   holder->add(tip);
   layer->add(holder, kTipZ - index);
   m_tips.add(holder);
-  tip->setVisible(index == 0);  // a wide one would show behind the one before it
   Ref<Action> leave =
       together({make<MoveTo>(0.5f, Point{0, 200 + 5 * order}), make<ScaleTo>(0.5f, 0.5f)});
-  float turn = 0.8f;
+  float wait = 0.8f * order;
   if (UIBoxLayer::isAnyPanelOpen()) {  // it stands aside, small and without room to rise
     leave = make<Delay>(1.0f);
-    turn += 1;
+    wait = waitAside();
   }
-  tip->run(sequence({make<Delay>(order * turn), make<Show>(), make<ScaleTo>(0.8f, 1.3f), leave,
+  tip->setVisible(wait == 0);  // a wide one would show behind the one before it
+  tip->run(sequence({make<Delay>(wait), make<Show>(), make<ScaleTo>(0.8f, 1.3f), leave,
                      make<Call>(Handler<Node&>{this, &CPopTipLayer::ShowTipStrCallBack})}));
+}
+
+// There is room for one at a time, however far apart they come.
+float CPopTipLayer::waitAside() {
+  constexpr int64_t kTurn = 1800;  // milliseconds
+  const int64_t now = eng::clock().milliseconds();
+  // The others may have gone with their scene.
+  const bool isAlone = m_tips.size() == 1 || !m_tips.at(0)->parent();
+  const int64_t start = isAlone ? now : std::max(now, m_freeAside);
+  m_freeAside = start + kTurn;
+  m_lastTip += (start - now) / 1000;  // it is not old before its turn
+  return static_cast<float>(start - now) / 1000;
 }
 
 // Tips of the same two seconds follow each other; after a longer rest the old ones are cleared.

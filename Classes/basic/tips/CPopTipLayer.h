@@ -33,6 +33,7 @@ public:
 
 private:
   int nextIndexInBurst();
+  float waitAside();  // in seconds
   void ShowTipStrCallBack(eng::Node& tip);
   void ShowErrorStrCallBack(eng::Node& label);
   void ShowNotifyStrCallBack(eng::Node& label);
@@ -44,5 +45,6 @@ private:
   std::deque<std::string> m_notices;
   int64_t m_burstStart = 0;
   int64_t m_lastTip = 0;
+  int64_t m_freeAside = 0;
   int m_burstIndex = 0;
 };
