@@ -111,7 +111,7 @@ TEST_F(ArenaPanelsTest, TheGuideLeadsIntoTheFirstFightWhichIsExplainedAndWon) {
     *role.mutable_task() = server::taskRecord(11, vmsg::TASK_COMMITTABLE);
     role.mutable_player()->set_level(11);
     role.mutable_weapons()->mutable_playerweapon()->set_level(8);
-    wear(role, 2110, 5);
+    wear(role, kVest, 5);
   });
   the<TaskControl>().sendCommitTaskRqst();
   acceptNewModule();

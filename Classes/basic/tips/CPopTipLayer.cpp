@@ -28,6 +28,8 @@ constexpr int kTipLabelTag = 10;
 constexpr float kTipMargin = 40;
 constexpr float kTipHeight = 72;
 constexpr StandsAside::Spot kTipSpot{430, 0.48f};
+constexpr float kGrowSeconds = 0.8f;
+constexpr float kRestAside = 1;  // seconds
 
 constexpr int kErrorTag = 30;
 constexpr size_t kMostOldErrors = 5;
@@ -125,21 +127,23 @@ void CPopTipLayer::ShowTipStr(const std::string& text, int thingType, int cfgID)
   holder->add(tip);
   layer->add(holder, kTipZ - index);
   m_tips.add(holder);
-  Ref<Action> leave =
-      together({make<MoveTo>(0.5f, Point{0, 200 + 5 * order}), make<ScaleTo>(0.5f, 0.5f)});
-  float wait = 0.8f * order;
+  Ref<Action> leave;
+  float wait = 0;
   if (UIBoxLayer::isAnyPanelOpen()) {  // it stands aside, small and without room to rise
-    leave = make<Delay>(1.0f);
+    leave = make<Delay>(kRestAside);
     wait = waitAside();
+  } else {
+    leave = together({make<MoveTo>(0.5f, Point{0, 200 + 5 * order}), make<ScaleTo>(0.5f, 0.5f)});
+    wait = kGrowSeconds * order;
   }
   tip->setVisible(wait == 0);  // a wide one would show behind the one before it
-  tip->run(sequence({make<Delay>(wait), make<Show>(), make<ScaleTo>(0.8f, 1.3f), leave,
+  tip->run(sequence({make<Delay>(wait), make<Show>(), make<ScaleTo>(kGrowSeconds, 1.3f), leave,
                      make<Call>(Handler<Node&>{this, &CPopTipLayer::ShowTipStrCallBack})}));
 }
 
 // There is room for one at a time, however far apart they come.
 float CPopTipLayer::waitAside() {
-  constexpr int64_t kTurn = 1800;  // milliseconds
+  constexpr auto kTurn = static_cast<int64_t>(1000 * (kGrowSeconds + kRestAside));
   const int64_t now = eng::clock().milliseconds();
   // The others may have gone with their scene.
   const bool isAlone = m_tips.size() == 1 || !m_tips.at(0)->parent();

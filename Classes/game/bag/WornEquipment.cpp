@@ -20,15 +20,10 @@ int64_t worthOf(const vmsg::CSEquipInfo& piece) {
   return ItemUtils::getEquipShowAttrVal(piece.equipid(), piece.level(), piece.quality());
 }
 
-bool isBetter(const vmsg::CSEquipInfo& piece, const vmsg::CSEquipInfo& other) {
-  const vo::EquipmentCfg* const row = rowOf(piece);
-  const vo::EquipmentCfg* const otherRow = rowOf(other);
-  return row && otherRow && row->attr().attrid() == otherRow->attr().attrid() &&
-         worthOf(piece) > worthOf(other);
-}
-
 bool isWorthWearing(const vmsg::CSEquipInfo& piece) {
   const vo::EquipmentCfg* const row = rowOf(piece);
-  const vmsg::CSEquipInfo* const worn = row ? wornAt(row->part()) : nullptr;
-  return row && (!worn || isBetter(piece, *worn));
+  if (!row) return false;
+  const vmsg::CSEquipInfo* const worn = wornAt(row->part());
+  if (!worn) return true;
+  return rowOf(*worn)->attr().attrid() == row->attr().attrid() && worthOf(piece) > worthOf(*worn);
 }

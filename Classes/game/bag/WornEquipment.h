@@ -13,9 +13,7 @@ const vmsg::CSEquipInfo* wornAt(uint32_t part);
 // What its card says that it gives.
 int64_t worthOf(const vmsg::CSEquipInfo& piece);
 
-// As they are now: a new piece of a finer make may give less than an old one that was fed. Pieces
-// that raise different attributes are not compared.
-bool isBetter(const vmsg::CSEquipInfo& piece, const vmsg::CSEquipInfo& other);
-
-// Whether its place is empty, or holds a lesser one.
+// Whether its place is empty, or holds a lesser one. What they give now counts: a new piece of a
+// finer make may give less than an old one that was fed. Pieces that raise different attributes are
+// not compared.
 bool isWorthWearing(const vmsg::CSEquipInfo& piece);
