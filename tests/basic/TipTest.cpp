@@ -119,10 +119,10 @@ TEST_F(Tips, WhatFloatsHidesNoWordOfAnOpenPanel) {
 }
 
 TEST_F(Tips, BesideAnOpenPanelEachAwardHasItsTurn) {
-  the<CommonDialog>().show("Many presents");
   std::set<uint64_t> seen;
   for (int tenths = 0; tenths < 120; ++tenths, game.run(0.1)) {
-    if (tenths % 12 == 0 && tenths < 60) tips.ShowAwardTip(THING_COIN, 0, 100 + tenths);
+    if (tenths % 10 == 0 && tenths < 50) tips.ShowAwardTip(THING_COIN, 0, 100 + tenths);
+    if (tenths == 0) the<CommonDialog>().show("Many presents");  // the first floats already
     int shown = 0;
     for (const auto& holder : the<Global>().getScenePopLayer()->children()) {
       if (!holder->children().front()->isVisible()) continue;

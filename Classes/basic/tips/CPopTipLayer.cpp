@@ -29,6 +29,7 @@ constexpr float kTipMargin = 40;
 constexpr float kTipHeight = 72;
 constexpr StandsAside::Spot kTipSpot{430, 0.48f};
 constexpr float kGrowSeconds = 0.8f;
+constexpr float kRiseSeconds = 0.5f;
 constexpr float kRestAside = 1;  // seconds
 
 constexpr int kErrorTag = 30;
@@ -37,6 +38,8 @@ constexpr float kErrorLineHeight = 44;
 
 constexpr int kNoticeTag = 20;
 constexpr Size kNoticeBand{1000, 70};
+
+int64_t milliseconds(float seconds) { return static_cast<int64_t>(1000 * seconds); }
 
 ui::TouchGroup* findPopLayer(const char* operation) {
   const BaseScene* const scene = BaseScene::running();
@@ -133,8 +136,12 @@ void CPopTipLayer::ShowTipStr(const std::string& text, int thingType, int cfgID)
     leave = make<Delay>(kRestAside);
     wait = waitAside();
   } else {
-    leave = together({make<MoveTo>(0.5f, Point{0, 200 + 5 * order}), make<ScaleTo>(0.5f, 0.5f)});
+    leave = together(
+        {make<MoveTo>(kRiseSeconds, Point{0, 200 + 5 * order}), make<ScaleTo>(kRiseSeconds, 0.5f)});
     wait = kGrowSeconds * order;
+    // A panel may open meanwhile, and bring tips of its own.
+    m_freeAside = std::max(m_freeAside, eng::clock().milliseconds() +
+                                            milliseconds(wait + kGrowSeconds + kRiseSeconds));
   }
   tip->setVisible(wait == 0);  // a wide one would show behind the one before it
   tip->run(sequence({make<Delay>(wait), make<Show>(), make<ScaleTo>(kGrowSeconds, 1.3f), leave,
@@ -143,12 +150,11 @@ void CPopTipLayer::ShowTipStr(const std::string& text, int thingType, int cfgID)
 
 // There is room for one at a time, however far apart they come.
 float CPopTipLayer::waitAside() {
-  constexpr auto kTurn = static_cast<int64_t>(1000 * (kGrowSeconds + kRestAside));
   const int64_t now = eng::clock().milliseconds();
   // The others may have gone with their scene.
   const bool isAlone = m_tips.size() == 1 || !m_tips.at(0)->parent();
   const int64_t start = isAlone ? now : std::max(now, m_freeAside);
-  m_freeAside = start + kTurn;
+  m_freeAside = start + milliseconds(kGrowSeconds + kRestAside);
   m_lastTip += (start - now) / 1000;  // it is not old before its turn
   return static_cast<float>(start - now) / 1000;
 }
