@@ -48,6 +48,25 @@ TEST_F(HeroControlTest, ThePadWalksHimToTheEdgesAndNoFarther) {
   EXPECT_EQ(hero().position(), (Point{hero().getCenterToSides(), 0}));
 }
 
+TEST_F(HeroControlTest, EachKeyWalksHimWhereverADragHasLeftTheRing) {
+  enterField();
+  HudLayer& pad = scene().hud().pad();
+  pad.setIsFollowRole(true);
+  const Point home = pad.baseCentre() - view().visibleOrigin();
+  for (const Point to : {Point{0, 600}, {900, 0}, {900, 600}}) {
+    game.drag(pad.baseCentre() - view().visibleOrigin(), home + to, 20);
+    for (const char* const key : {"W", "A", "S", "D"}) {
+      hero().SetEnityPosition({600, 150});
+      game.press(key);
+      game.run(0.5);
+      game.release(key);
+      game.step(3);
+      EXPECT_GT(hero().position().distance({600, 150}), 30)
+          << key << " after " << to.x << "," << to.y;
+    }
+  }
+}
+
 TEST_F(HeroControlTest, ABlockStopsHimAndLetsHimSlideAlong) {
   enterField();
   const Point block = hero().position() + Point{200, 0};
