@@ -134,6 +134,19 @@ TEST_F(Tips, BesideAnOpenPanelEachAwardHasItsTurn) {
   EXPECT_EQ(seen.size(), 5u);
 }
 
+TEST_F(Tips, ATasksBannerLiesOnNoPanel) {
+  the<Global>().showPopEff("ut00028");
+  game.step();
+  const eng::Ref<eng::Node> banner = the<Global>().getScenePopLayer()->childByTag(76);
+  ASSERT_TRUE(banner);
+  EXPECT_TRUE(banner->isVisible());
+  the<CommonDialog>().show("Level up!");
+  game.step();
+  EXPECT_FALSE(banner->isVisible());
+  game.run(5);
+  EXPECT_FALSE(banner->parent());
+}
+
 TEST_F(Tips, TheFightPowerRollsOnlyUpwards) {
   the<Global>().showFpUpEff(100, 100);
   EXPECT_FALSE(the<Global>().getScenePopLayer()->childByTag(77));

@@ -1,4 +1,5 @@
 // The pop effects of Global.
+#include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/scene/BaseScene.h"
 #include "Classes/basic/tips/StandsAside.h"
 #include "Classes/basic/tool/AudioManager.h"
@@ -54,7 +55,10 @@ void Global::showPopEff(const GPopEffInfo& effect) {
   if (!layer)
     return log("[error]Global::showPopEff2 fail,LAYER_ID_POP is null.eff=%s", effect.file.c_str());
   armatures().load(effect.file);
-  addPopArmature(*layer, effect);
+  Armature* const banner = addPopArmature(*layer, effect);
+  // It would lie across a panel's words.
+  banner->schedule(
+      0, {banner, [banner](float) { banner->setVisible(!UIBoxLayer::isAnyPanelOpen()); }});
 }
 
 void Global::showPopEff(const std::string& name) {
