@@ -139,6 +139,7 @@ void CPopTipLayer::ShowTipStr(const std::string& text, int thingType, int cfgID)
     leave = together(
         {make<MoveTo>(kRiseSeconds, Point{0, 200 + 5 * order}), make<ScaleTo>(kRiseSeconds, 0.5f)});
     wait = kGrowSeconds * order;
+    m_lastTip += static_cast<int64_t>(wait);  // it is not old before its turn
     // A panel may open meanwhile, and bring tips of its own.
     m_freeAside = std::max(m_freeAside, eng::clock().milliseconds() +
                                             milliseconds(wait + kGrowSeconds + kRiseSeconds));
@@ -155,7 +156,7 @@ float CPopTipLayer::waitAside() {
   const bool isAlone = m_tips.size() == 1 || !m_tips.at(0)->parent();
   const int64_t start = isAlone ? now : std::max(now, m_freeAside);
   m_freeAside = start + milliseconds(kGrowSeconds + kRestAside);
-  m_lastTip += (start - now) / 1000;  // it is not old before its turn
+  m_lastTip += (start - now) / 1000;
   return static_cast<float>(start - now) / 1000;
 }
 
