@@ -9,6 +9,7 @@ namespace eng::ui {
 namespace {
 
 constexpr uint8_t kPlaceholderOpacity = 128;
+constexpr char kCaret = '_';  // no upright line: that reads as one more letter
 constexpr float kTallField = 4;  // times the size of its font
 
 bool beginsCharacter(char byte) { return (static_cast<unsigned char>(byte) & 0xC0) != 0x80; }
@@ -73,7 +74,7 @@ void TextField::showText() {
   std::string shown =
       m_password ? std::string(static_cast<size_t>(characterCount(m_text)), '*') : m_text;
   if (showsPlaceholder) shown = m_placeholder;
-  if (typing) shown += '|';
+  if (typing) shown += kCaret;
   m_renderer->setText(shown);
   m_renderer->setOpacity(showsPlaceholder ? kPlaceholderOpacity : 255);
   contentSizeChanged();

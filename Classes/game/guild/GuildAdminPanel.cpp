@@ -50,7 +50,9 @@ void GuildAdminPanel::onOpen() {
 }
 
 void GuildAdminPanel::updateUI() {
-  const auto& all = guilds().getGuildInfo().guildmemberlst();
+  const vmsg::CSGuildInfoRsp& guild = guilds().getGuildInfo();
+  widget<ui::Image>("guild_level_img").setPicture(guildLevelPicture(guild.guildbrief().level()));
+  const auto& all = guild.guildmemberlst();
   std::vector<vmsg::CSGuildMember> members(all.begin(), all.end());
   std::ranges::stable_sort(members, std::greater(), &vmsg::CSGuildMember::lastlogin);
   refillList<GuildAdminMemberItem>(*m_members, members, &GuildAdminMemberItem::setInfo);
