@@ -12,6 +12,7 @@ using testing::IsEmpty;
 // Rows of WeaponCfg
 constexpr uint32_t kPistol = 58, kRifle = 1, kShotgun = 510, kSniper = 610, kLaser = 710;
 constexpr uint32_t kFlamer = 810, kBlowtorch = 840, kLauncher = 910, kThunderGun = 1210;
+constexpr uint32_t kTurret = 1608;  // a row of MonsterCfg: too heavy for a kick
 constexpr uint32_t kRevolver = 210, kBee = 310, kMortar = 1010, kGrinder = 1110;
 
 class BulletTest : public RangeTest {
@@ -45,6 +46,24 @@ TEST_F(BulletTest, OneShotHitsWhomItsKindReaches) {
       EXPECT_THAT(ally->hits, IsEmpty());
       EXPECT_TRUE(bullets().empty());
       EXPECT_GT(line[0]->hits.at(0).hitBack.x * facing, 0);
+    }
+  }
+}
+
+// What no kick throws must be shot: beside the gun, and as far up and down as a hero without a
+// player takes for level.
+TEST_F(BulletTest, EveryWeaponHitsAtArmsLengthAndInTheWholeLane) {
+  constexpr eng::Point kPlaces[] = {{10, 0}, {60, 0}, {110, 0}, {300, 80}, {300, -80}};
+  for (const uint32_t weapon : {kPistol, kRifle, kRevolver, kShotgun, kLauncher, kBee, kFlamer,
+                                kGrinder, kSniper, kLaser, kMortar, kThunderGun, kBlowtorch}) {
+    takeWeapon(weapon);
+    for (const eng::Point place : kPlaces) {
+      SCOPED_TRACE(testing::Message() << weapon << " at " << place.x << ", " << place.y);
+      clear();
+      const auto target = dummy(place, ROLE_PARTY_ENEMY, kTurret);
+      hero().stateChangeByAttack(true);
+      game.run(1);
+      EXPECT_GT(target->damage(), 0);
     }
   }
 }

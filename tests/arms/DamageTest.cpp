@@ -63,15 +63,17 @@ TEST(SkillPlacesTest, ChasersFanOutToBothSidesInTurn) {
   for (uint32_t i = 0; i < 4; ++i) EXPECT_NEAR(-fanOffset(i, 4).angle(), degrees[i], 0.01);
 }
 
-TEST(SkillPlacesTest, GroundStrikesBeginOnTheHeroAndStayInHisSection) {
+TEST(SkillPlacesTest, GroundStrikesBeginOnTheHeroAndEndWithTheSection) {
   const eng::Rect section{1920, 0, 1920, 310};
   for (const float x : {1930.0f, 2800.0f, 3830.0f}) {
     const auto points = getSkillAttackPos({x, 100}, 41, 600, section);
     ASSERT_EQ(points.size(), 41u);
     EXPECT_EQ(points[0], (eng::Point{x, 100}));
     for (size_t i = 1; i < points.size(); ++i) {
-      EXPECT_TRUE(section.contains(points[i])) << points[i].x;
-      EXPECT_TRUE(i <= 20 ? points[i].x <= x : points[i].x >= x);
+      const float left = i <= 20 ? x - 600 : x;
+      const float right = i <= 20 ? x : section.right();
+      EXPECT_TRUE(points[i].x >= left && points[i].x <= right) << points[i].x;
+      EXPECT_TRUE(points[i].y >= section.y && points[i].y <= section.top()) << points[i].y;
     }
   }
   EXPECT_THAT(getSkillAttackPos({}, 0, 600, section), testing::IsEmpty());

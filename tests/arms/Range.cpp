@@ -10,7 +10,6 @@
 namespace {
 
 constexpr unsigned kFirstStage = 10101;
-constexpr uint32_t kGrunt = 101;
 
 void handWeapon(uint32_t weaponCfgID) {
   UserInfo& player = the<UserObj>().info;
@@ -89,8 +88,8 @@ void RangeTest::takeWeapon(uint32_t weaponCfgID) {
   ASSERT_EQ(hero().SwitchWeapon(weaponCfgID, &the<UserObj>().info), 0);
 }
 
-eng::Ref<Dummy> RangeTest::dummy(eng::Point place, uint32_t party) {
-  vo::MonsterCfg row = *the<CMonsterCfgMaster>().GetMonsterCfgByID(kGrunt);
+eng::Ref<Dummy> RangeTest::dummy(eng::Point place, uint32_t party, uint32_t monster) {
+  vo::MonsterCfg row = *the<CMonsterCfgMaster>().GetMonsterCfgByID(monster);
   row.set_camp(party);
   row.set_hp(kHealth);
   row.set_attack(kAttack);

@@ -49,7 +49,9 @@ protected:
   void takeWeapon(uint32_t weaponCfgID);
 
   // Places count from the origin.
-  eng::Ref<Dummy> dummy(eng::Point place, uint32_t party = ROLE_PARTY_ENEMY);
+  static constexpr uint32_t kGrunt = 101;  // a row of MonsterCfg
+  eng::Ref<Dummy> dummy(eng::Point place, uint32_t party = ROLE_PARTY_ENEMY,
+                        uint32_t monster = kGrunt);
   void putHero(eng::Point place);
   template <class Placement>
   Placement placed(int id, eng::Point place);

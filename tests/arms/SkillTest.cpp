@@ -1,3 +1,6 @@
+#include <set>
+
+#include "Classes/CfgMaster/MonsterCfgMaster.h"
 #include "Classes/CfgMaster/SkillCfgMaster.h"
 #include "Classes/game/fight/flight/CSkillEffLayer.h"
 #include "Classes/game/fight/ground/CSceneBuff.h"
@@ -52,6 +55,25 @@ TEST_F(SkillTest, TheHerosSkillsHitWhomTheyPromise) {
     EXPECT_THAT(ally->hits, IsEmpty());
     EXPECT_EQ(hero().getHP(), kHealth);
     EXPECT_TRUE(isCalm());
+  }
+}
+
+TEST_F(SkillTest, ABlastHurtsWhoeverSetsItOff) {
+  std::set<std::string> figures;
+  for (const vo::MonsterCfg& monster : the<CMonsterCfgMaster>().rows()) {
+    if (!figures.insert(monster.avatar()).second) continue;
+    for (const float aside : {-100.0f, 0.0f, 80.0f}) {
+      clear();
+      const auto target = dummy({400, aside}, ROLE_PARTY_ENEMY, monster.id());
+      cast(hero(), 101);
+      bool hasBurst = false;
+      for (int i = 0; i < 90; ++i) {
+        game.step();
+        for (const CSkillEffLayer& ball : field().skills.getSkills())
+          hasBurst = hasBurst || ball.getFlyState() == CSkillEffLayer::FlyState::HITTING;
+      }
+      EXPECT_EQ(hasBurst, !target->hits.empty()) << monster.avatar() << " at " << aside;
+    }
   }
 }
 

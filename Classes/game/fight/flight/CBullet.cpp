@@ -34,8 +34,6 @@ CBullet::CBullet(const Row& row, CQStageEntity& owner, BulletParty party)
   m_attack.effAtk = attackPerBullet(m_attack.effAtk, owner.getObj().ToatlAtkSpeed);
   setPosition(owner.GetFirePosition());
   setScaleX(owner.facing());
-  // Who stands between the shooter and the muzzle is hit too.
-  m_untestedWay = position().x - owner.position().x;
   m_lastX = position().x + facing() * static_cast<float>(owner.gun().GetBulletShootDistance());
   if (getTrail() != Trail::HOMING) m_velocity = {facing() * m_speed, 0};
   if (getTrail() == Trail::BEAM) {
@@ -116,7 +114,7 @@ void CBullet::traceForwardTarget(float seconds) {
   const CQStageEntity* target = livingTarget();
   m_shouldClear = !target || isOutOfRange();
   if (m_shouldClear) return;
-  const eng::Point way = target->GetCenterPos() - position();
+  const eng::Point way = target->position() - position();
   const float ahead = m_speed * seconds;
   // Twice as steep as the straight line, so that it arrives level; never beyond the target's
   // height.
@@ -137,11 +135,11 @@ void CBullet::traceTarget(float seconds) {
   // It hits nobody twice, so it would circle for ever around a target that it has gone through.
   m_shouldClear = !target || !canTargetBeAdded(target->id());
   if (m_shouldClear) return;
-  const eng::Point toTarget = (target->GetCenterPos() - position()).unit();
+  const eng::Point toTarget = (target->position() - position()).unit();
   const eng::Point heading = (m_velocity + toTarget * (m_speed * kHomingPull * seconds)).unit();
   m_speed = std::min(std::trunc(m_speed * (1 + seconds)), kFastestHoming);
   m_velocity = heading * m_speed;
-  setRotation((heading * facing()).angle());
+  setRotation((toTarget * facing()).angle());
   moveBy(m_velocity * seconds);
   enterLaneOf(*target);
 }

@@ -59,8 +59,6 @@ public:
   // Of the figure's boxes.
   eng::Point boxScale() const;
   HitCounts& hits() { return m_hits; }
-  // The burst that follows hits him wherever he stands.
-  void setOffBy(CQStageEntity& fighter) { m_target = &fighter; }
   void PlayHitAnimation();
   void Boom(FlyState then);
   void spend() { m_isSpent = true; }

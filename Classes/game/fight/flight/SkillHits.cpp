@@ -52,14 +52,10 @@ bool isInLane(const CSkillEffLayer& effect, const CQStageEntity& fighter) {
          static_cast<float>(effect.cast().skill->damagezone());
 }
 
-// Whether the fighter stands in the row's area around the effect. What bursts in the air reaches as
-// far on the ground below it.
+// Whether the fighter stands in the row's area around the effect.
 bool IsEntityInVerticalSkillRange(const CSkillEffLayer& effect, const CQStageEntity& fighter) {
   const SkillCast::Row& skill = *effect.cast().skill;
-  const bool isInTheAir = effect.cast().trigger() == Trigger::BLAST;
-  const eng::Point middle{effect.position().x,
-                          isInTheAir ? effect.getZalias() : effect.position().y};
-  const eng::Point offset = fighter.position() - middle;
+  const eng::Point offset = fighter.position() - effect.position();
   const eng::Size area{static_cast<float>(skill.effectx()), static_cast<float>(skill.effecty())};
   const auto thickness = static_cast<float>(skill.damagezone());
   switch (skill.damageareatype()) {
@@ -80,7 +76,6 @@ bool IsEntityInVerticalSkillRange(const CSkillEffLayer& effect, const CQStageEnt
 bool IsEntityInSkillEffRange(const CSkillEffLayer& effect, const CQStageEntity& fighter) {
   const FlyState state = effect.getFlyState();
   const auto touches = [&] { return IsEntityInStraightSkillRange(effect, fighter); };
-  if (state == FlyState::HITTING && effect.getTarget() == &fighter) return true;
   switch (effect.cast().trigger()) {
     case Trigger::AREA:
     case Trigger::MID_SCREEN:
@@ -126,10 +121,8 @@ void SkillHits::SkillCollides(CSkillEffLayer& effect) {
   if (!touched) return;
   switch (effect.cast().trigger()) {
     case Trigger::BLAST:
-      effect.setOffBy(*touched);
       return effect.PlayHitAnimation();
     case Trigger::THROWN_TRAP:
-      effect.setOffBy(*touched);
       return effect.Boom(FlyState::HITTING);
     case Trigger::THROWN:
       SkillMakeEffect(effect, *touched);

@@ -16,8 +16,7 @@ CSceneItem::CSceneItem(const Row& row, const CItemObj& placement)
       m_placement(placement),
       m_figure(eng::make<eng::Armature>(row.itemres())),
       m_hp(row.hp()) {
-  // It stands on its place as fighters do, so that their shots meet it at the same height.
-  m_figure->setAnchor({0.5f, 0});
+  m_figure->setAnchor({0.5f, 0.5f});
   m_figure->onMovement({this, &CSceneItem::handleItemMoveCallEvent});
   add(m_figure);
   setSize(m_figure->size());
@@ -34,8 +33,7 @@ eng::Size CSceneItem::getBlockSize() const {
 bool CSceneItem::touches(const eng::Rect& box) const {
   const eng::Bone* body = m_figure->bone("body");
   if (!body) return false;
-  const eng::Transform toMap = m_figure->toParentTransform().then(toParentTransform());
-  return HitPart{body, {toMap.apply(body->restPosition()), {kBaseScale, kBaseScale}}}.touches(box);
+  return HitPart{body, {position() + body->restPosition(), {kBaseScale, kBaseScale}}}.touches(box);
 }
 
 void CSceneItem::age(float seconds) {

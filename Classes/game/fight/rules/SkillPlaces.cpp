@@ -37,7 +37,7 @@ std::vector<eng::Point> getSkillAttackPos(eng::Point hero, uint32_t count, uint3
   std::vector<eng::Point> points{hero};
   for (uint32_t i = 1; i < count; ++i) {
     const bool toLeft = i <= (count - 1) / 2;
-    const float x = toLeft ? hero.x - randomStep(reach, hero.x - walkArea.x)
+    const float x = toLeft ? hero.x - randomStep(reach, hero.x)
                            : hero.x + randomStep(reach, walkArea.right() - hero.x);
     const float y = kStrikeLaneMargin + randomBelow(walkArea.height - 2 * kStrikeLaneMargin);
     points.push_back({x, walkArea.y + y});
