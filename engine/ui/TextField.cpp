@@ -9,7 +9,7 @@ namespace eng::ui {
 namespace {
 
 constexpr uint8_t kPlaceholderOpacity = 128;
-constexpr char kCaret = '_';  // no upright line: that reads as one more letter
+constexpr char kCaret = '_';     // no upright line: that reads as one more letter
 constexpr float kTallField = 4;  // times the size of its font
 
 bool beginsCharacter(char byte) { return (static_cast<unsigned char>(byte) & 0xC0) != 0x80; }
