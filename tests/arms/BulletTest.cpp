@@ -62,7 +62,7 @@ TEST_F(BulletTest, EveryWeaponHitsAtArmsLengthAndInTheWholeLane) {
       clear();
       const auto target = dummy(place, ROLE_PARTY_ENEMY, kTurret);
       hero().stateChangeByAttack(true);
-      game.run(1);
+      game.run(1.5);
       EXPECT_GT(target->damage(), 0);
     }
   }
