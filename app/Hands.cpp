@@ -148,11 +148,10 @@ void Hands::steer() {
 
   const Point place = *centre + direction * kKnobReach;
   const bool isDown = m_fingers.contains(kPadFinger);
-  if (isDown ? direction == m_direction : isCovered(place)) return;
+  if (isDown ? direction == m_direction : isCovered(*centre)) return;
   m_direction = direction;
   m_fingers[kPadFinger] = place;
-  if (isDown)
-    eng::touches().moved(kPadFinger, place);
-  else
-    eng::touches().began(kPadFinger, place);
+  // The ring may lie half outside of where a finger can come down on it.
+  if (!isDown) eng::touches().began(kPadFinger, *centre);
+  eng::touches().moved(kPadFinger, place);
 }

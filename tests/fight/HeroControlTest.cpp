@@ -39,8 +39,7 @@ TEST_F(HeroControlTest, ThePadWalksHimToTheEdgesAndNoFarther) {
   steer({1, 1});
   game.run(12);
   EXPECT_EQ(hero().position(), (Point{bounds.right() - hero().getCenterToSides(), bounds.top()}));
-  const float buttons = view().visibleRect().right() - scene().hud().widthOfButtons();
-  EXPECT_NEAR(hero().toWorld({}).x + hero().getCenterToSides(), buttons, 1);
+  EXPECT_EQ(scene().getShownGround().right(), bounds.right());
   game.savePicture("fight_right_end.png");
 
   steer({-1, -1});
@@ -213,19 +212,15 @@ TEST_F(HeroControlTest, ArrowsPointAtEnemiesBeyondTheScreen) {
   game.step();
   EXPECT_FALSE(game.has("monster_arrow"));
 
-  // On no button, wherever he is.
-  const FightHud& hud = scene().hud();
-  const ui::Widget* const buttons[] = {&hud.medicineButton(), &hud.changeWeaponButton(),
-                                       &hud.skillButton(SkillButton::DODGE)};
   hero().SetEnityPosition({scene().getViewBounds().middle().x, 0});
   for (const float side : {-1.f, 1.f}) {
-    for (const float y : {0.f, scene().getViewBounds().top()}) {
-      monster->SetEnityPosition({hero().position().x + 1000 * side, y});
-      game.step(2);
-      ASSERT_TRUE(game.has("monster_arrow"));
-      for (const ui::Widget* const button : buttons)
-        EXPECT_FALSE(game.find("monster_arrow")->worldRect().intersects(button->worldRect()))
-            << button->name() << " " << side << " " << y;
-    }
+    monster->SetEnityPosition({hero().position().x + 1000 * side, 200});
+    game.step(2);
+    ASSERT_TRUE(game.has("monster_arrow"));
+    const Rect arrow = game.find("monster_arrow")->worldRect();
+    EXPECT_NEAR(arrow.middle().y, monster->toWorld({}).y, 0.1f);
+    EXPECT_EQ(side < 0 ? arrow.x : arrow.right(),
+              side < 0 ? view().visibleRect().x : view().visibleRect().right());
+    game.savePicture(side < 0 ? "fight_arrow_left.png" : "fight_arrow_right.png");
   }
 }

@@ -1,5 +1,4 @@
 // A fight on a usual, a wide and a tall screen, played with the keys.
-#include "Classes/game/fight/scene/FightHud.h"
 #include "Classes/game/fight/scene/HeroControl.h"
 #include "engine/app/View.h"
 #include "engine/ui/Pointer.h"
@@ -53,10 +52,8 @@ TEST_P(FightScreensTest, EveryControlIsInReachAndTheViewStaysInItsSection) {
 
   const auto viewStaysInside = [] {
     const Rect shown = scene().getShownGround();
-    const float beneathButtons =
-        scene().hud().widthOfButtons() * shown.width / view().visibleSize().width;
     EXPECT_GE(shown.x, scene().getViewBounds().x);
-    EXPECT_LE(shown.right() - beneathButtons, scene().getViewBounds().right() + 0.01f);
+    EXPECT_LE(shown.right(), scene().getViewBounds().right() + 0.01f);
   };
   ASSERT_TRUE(fightUntil([&] {
     viewStaysInside();

@@ -8,7 +8,9 @@
 #include "Classes/game/warmap/CLevelObj.h"
 #include "Classes/game/warmap/result/CFailPanel.h"
 #include "Classes/game/warmap/result/CResultPanel.h"
+#include "Classes/rules/Stages.h"
 #include "engine/app/Director.h"
+#include "server/roles/Awards.h"
 #include "server/roles/Profile.h"
 #include "tests/player/FightTest.h"
 
@@ -50,18 +52,28 @@ TEST_F(StageTest, TheFirstStageIsWonByPadAndFireButton) {
   EXPECT_EQ(storedRole().stages(0).score(), 3u);
 }
 
-TEST_F(StageTest, FireThatIsHeldGoesOnInTheNextSection) {
-  enterStage(1);
+TEST_F(StageTest, TheWalkEndsHisFireAndHeMayFallOnIt) {
+  enterStage(1, [](server::Role& role) { give(role, {server::item(rules::kReliveItem, 1)}); });
   holdFire();
   steer({1, 0});
   ASSERT_TRUE(game.waitFor([] {
     for (CEnemy* const monster : monsters()) kill(*monster);
-    return stage().currentStage() == 2 && !scene().control().isTakenOver();
+    return scene().control().isTakenOver();
   }));
-  EXPECT_TRUE(game.waitFor([] { return hero().isShooting(); }, 1));
-  holdFire(false);
+  kill(hero());
+  ASSERT_TRUE(game.waitFor([this] { return game.has("revive_btn"); }, 5));
+  game.savePicture("fight_revival_on_the_walk.png");
+  game.tap("revive_btn");
+  waitForReply(vmsg::CMD_WAR_MAP_RELIVE);
+
+  ASSERT_TRUE(game.waitFor([] { return !scene().control().isTakenOver(); }, 10));
+  EXPECT_EQ(stage().currentStage(), 2u);
   game.run(1);
   EXPECT_FALSE(hero().isShooting());
+  holdFire(false);
+  holdFire();
+  game.run(0.5);
+  EXPECT_TRUE(hero().isShooting());
 }
 
 TEST_F(StageTest, TheAutoFightIsForVIPsAndWinsByItself) {

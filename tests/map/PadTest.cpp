@@ -65,16 +65,9 @@ TEST_F(PadTest, AFollowingRingIsDraggedAlongWithinItsCorner) {
   EXPECT_EQ(pad->baseCentre(), (Point{290, 150}));
   EXPECT_EQ(holding(), (Point{1, 0}));
   touches().moved(1, {1200, 150});
-  EXPECT_NEAR(pad->baseCentre().x, 1280 / 3.f - 60, 0.01f);
+  EXPECT_NEAR(pad->baseCentre().x, 1280 / 3.f, 0.01f);
   touches().moved(1, {0, 0});
   EXPECT_EQ(pad->baseCentre(), kHome);
-
-  // Wherever a drag has left it, it takes a finger on each side.
-  touches().moved(1, {150, 700});
-  touches().moved(1, {900, 700});
-  touches().ended(1, {900, 700});
-  touches().began(1, pad->baseCentre() + Point{0, 30});
-  EXPECT_EQ(holding(), (Point{0, 1}));
 }
 
 TEST_F(PadTest, AnInactivePadLetsGoInSilenceAndDoesNotWakeUpHeld) {

@@ -11,7 +11,6 @@ using namespace eng;
 namespace {
 
 constexpr int kTouchPriority = 98;
-constexpr float kClearHeight = 285;   // above it a fight has its medicine
 constexpr float kHalfSector = 22.5f;  // degrees
 
 Rect lowerLeftCorner() {
@@ -119,10 +118,8 @@ void HudLayer::moveKnobTo(Point finger) {
   if (m_followRole) {
     finger = {std::min(finger.x, m_activeArea.right()), std::min(finger.y, m_activeArea.top())};
     const Point dragged = finger + (baseCentre() - finger).unit() * m_radius;
-    // All of it stays where a finger can come down.
-    m_base->setPosition(
-        std::max(m_home.x, std::min(dragged.x, m_activeArea.right() - m_radius)),
-        std::max(m_home.y, std::min(dragged.y, m_activeArea.y + kClearHeight - m_radius)));
+    m_base->setPosition(std::max(m_home.x, std::min(dragged.x, m_activeArea.right())),
+                        std::max(m_home.y, std::min(dragged.y, m_activeArea.top())));
   }
   m_knobTarget = baseCentre() + (finger - baseCentre()).unit() * m_radius;
 }

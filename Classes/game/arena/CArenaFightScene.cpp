@@ -169,7 +169,7 @@ Rect CArenaFightScene::groundOf(int stages) const {
 }
 
 void CArenaFightScene::setViewpointCenter(Point point) {
-  followWithin(groundOf(m_stageCount), point);
+  centreViewWithin(groundOf(m_stageCount), point);
 }
 
 Point CArenaFightScene::opponentPlace() const {

@@ -9,7 +9,6 @@
 #include "Classes/game/endless/view/CFightEndlessScoreUI.h"
 #include "Classes/game/endless/view/CFightEndlessWaveUI.h"
 #include "Classes/game/fight/scene/FightHud.h"
-#include "Classes/game/fight/scene/MonsterArrows.h"
 #include "Classes/game/fight/scene/MonsterRows.h"
 #include "Classes/game/role/CEnemy.h"
 #include "Classes/game/role/CMainHero.h"
@@ -64,7 +63,7 @@ void CEndlessFightScene::initMapUI() {
   const float top = hud().getPauseLayout().position().y - kBoxMargin;
 
   m_scoreBox = make<CFightEndlessScoreUI>();
-  m_scoreBox->setPosition(screen.x + MonsterArrows::kRoom, top - m_scoreBox->size().height);
+  m_scoreBox->setPosition(screen.x + kBoxMargin, top - m_scoreBox->size().height);
   hud().layer().add(m_scoreBox);
 
   m_waveBox = make<CFightEndlessWaveUI>();

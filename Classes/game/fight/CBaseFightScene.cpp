@@ -22,7 +22,6 @@
 #include "Classes/game/warmap/CLevelControl.h"
 #include "engine/app/Director.h"
 #include "engine/app/Notifications.h"
-#include "engine/app/View.h"
 
 using namespace eng;
 
@@ -108,18 +107,6 @@ void CBaseFightScene::buildMap() {
 
 void CBaseFightScene::playOnFirst(int width) {
   setViewBounds({0, 0, static_cast<float>(std::min(width, getMap().MapW)), getWalkHeight()});
-}
-
-Rect CBaseFightScene::getFreeGround() const {
-  Rect ground = getShownGround();
-  ground.width *= 1 - m_hud->widthOfButtons() / view().visibleSize().width;
-  return ground;
-}
-
-void CBaseFightScene::followWithin(Rect ground, Point point) {
-  const float covered = getShownGround().width - getFreeGround().width;
-  ground.width += covered;
-  centreViewWithin(ground, point + Point{covered / 2, 0});
 }
 
 void CBaseFightScene::initMapUI() {

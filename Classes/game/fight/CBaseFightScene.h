@@ -95,7 +95,6 @@ public:
 
   // Before the scene is built, files are only listed for its loading screen.
   void addResToList(const std::string& armatureFile) override;
-  void setViewpointCenter(eng::Point point) override { followWithin(getViewBounds(), point); }
   void onLeave() override;
 
 protected:
@@ -112,11 +111,6 @@ protected:
   void buildMap() override;
   // In initMap(): the fight keeps to so many points of the ground, from its left end.
   void playOnFirst(int width);
-  // The shown ground left of the buttons.
-  eng::Rect getFreeGround() const;
-  // Brings the point to the middle of the free ground, also near the end: nobody fights beneath
-  // the buttons.
-  void followWithin(eng::Rect ground, eng::Point point);
   virtual void initMapUI();
   // False when he cannot be made: then the fight is not entered.
   virtual bool initMainHero();

@@ -93,10 +93,6 @@ void CFightMapScene::onEntered() {
 
 // --- Running
 
-void CFightMapScene::brushMonsterLogic(float seconds) {
-  if (!m_walk.isWalking()) SectionFightScene::brushMonsterLogic(seconds);
-}
-
 void CFightMapScene::handlePassLogic() {
   if (rules().isTimeUp(fightTime())) return doHeroDieFail();
   checkShowGoTip();

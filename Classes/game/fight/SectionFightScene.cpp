@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "Classes/game/fight/scene/Arrivals.h"
 #include "Classes/game/fight/scene/FightHud.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/role/CEnemy.h"
@@ -43,8 +42,7 @@ void SectionFightScene::beginStage() {
 }
 
 bool SectionFightScene::areMonstersAhead() const {
-  return m_section.monstersLeft() > 0 &&
-         roster().getMonsterNumOnStage() + arrivals().countComing() == 0;
+  return m_section.monstersLeft() > 0 && roster().getMonsterNumOnStage() == 0;
 }
 
 void SectionFightScene::brushMonsterLogic(float) {

@@ -10,7 +10,6 @@
 #include "Classes/game/dailyact/DailyActControl.h"
 #include "Classes/game/fight/hud/CFightHeroHeadUI.h"
 #include "Classes/game/fight/scene/FightHud.h"
-#include "Classes/game/fight/scene/MonsterArrows.h"
 #include "Classes/game/fight/scene/MonsterRows.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/fight/scene/Supplies.h"
@@ -67,12 +66,12 @@ void GuardActScene::initMap() {
 }
 
 void GuardActScene::setViewpointCenter(Point point) {
-  followWithin({0, 0, getViewBounds().right(), getWalkHeight()}, point);
+  centreViewWithin({0, 0, getViewBounds().right(), getWalkHeight()}, point);
 }
 
 void GuardActScene::initMapUI() {
   CBaseFightScene::initMapUI();
-  const float left = view().visibleRect().x + MonsterArrows::kRoom;
+  const float left = view().visibleRect().x;
   m_prize = make<CGuardActPrizeUI>();
   m_prize->setPosition(left, hud().heroHead().position().y - m_prize->size().height);
   hud().layer().add(m_prize);

@@ -5,9 +5,9 @@
 #include "Classes/basic/scene/SceneManager.h"
 #include "Classes/game/endless/view/CFightEndlessScoreUI.h"
 #include "Classes/game/fight/hud/CFightHeroHeadUI.h"
+#include "Classes/game/fight/scene/Arrivals.h"
 #include "Classes/game/fight/scene/FightHud.h"
 #include "Classes/game/fight/scene/HeroControl.h"
-#include "Classes/game/fight/scene/MonsterArrows.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/fight/scene/TheOne.h"
 #include "Classes/game/nihility/CNihilityControl.h"
@@ -19,7 +19,7 @@ using namespace eng;
 
 namespace {
 constexpr float kBoxScale = 0.75f;
-constexpr float kBoxBelowHead = 10;
+constexpr Point kBoxMargin{20, 10};
 }  // namespace
 
 TowerScene::TowerScene() = default;
@@ -48,7 +48,7 @@ void TowerScene::initMapUI() {
   m_scoreBox->setScale(kBoxScale);
   m_scoreBox->setPosition(
       hud().heroHead().position() +
-      Point{MonsterArrows::kRoom, -kBoxBelowHead - m_scoreBox->size().height * kBoxScale});
+      Point{kBoxMargin.x, -kBoxMargin.y - m_scoreBox->size().height * kBoxScale});
   m_scoreBox->setInfo(towerRun().getFloor());
   m_scoreBox->setScore(towerRun().getScore());
   m_scoreBox->setPackage(towerRun().packageCount());
@@ -81,6 +81,7 @@ void TowerScene::handlePassLogic() {
   if (!isCleared() || roster().getMonsterNumOnStage() > 0) return;
   if (theOne().isOn() || getMainHero().checkIsDied()) return;
   updateCoin();
+  arrivals().clear();
   m_walk.walkToNextStage({this, &TowerScene::leaveByEdge});
 }
 

@@ -88,7 +88,7 @@ void CFightGuideMapScene::handlePassLogic() {
 // The section behind him stays in the bounds until it is out of sight.
 void CFightGuideMapScene::nextStage() {
   const float left = getViewBounds().x;
-  m_viewChangeX = getFreeGround().middle().x;
+  m_viewChangeX = getShownGround().middle().x;
   enterStage(currentStage() + 1);
   setViewBounds({left, 0, getStageRect().right() - left, getWalkHeight()});
   beginStage();

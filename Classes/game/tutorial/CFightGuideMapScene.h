@@ -38,6 +38,6 @@ private:
   void handleGameOver() override;
 
   Watched<eng::Node> m_fightTip;
-  // What the view follows while it catches up with the hero in a new section.
+  // The view's middle while it catches up with the hero in a new section.
   std::optional<float> m_viewChangeX;
 };

@@ -1,6 +1,7 @@
 #include "Classes/game/fight/hud/CFightWeaponArrLayout.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/fight/CFightObj.h"
@@ -68,12 +69,12 @@ void CFightWeaponArrLayout::doTouchByIdx(size_t index) {
 }
 
 void CFightWeaponArrLayout::autoChangeNextWeapon() {
-  // After the last one the search goes on with the first.
-  for (size_t step = 0; step < kCells - kFirst; ++step) {
-    const size_t index = kFirst + (m_current + step) % (kCells - kFirst);
-    if (canFire(m_cells[index])) return doTouchByIdx(index);
-  }
-  doTouchByIdx(kFirst);
+  if (m_current == kTemporary) return doTouchByIdx(kFirst);
+  const auto first = m_cells.begin() + kFirst;
+  const auto next = m_cells.begin() + static_cast<std::ptrdiff_t>(m_current) + 1;
+  const bool isLast = std::none_of(next, m_cells.end(), std::mem_fn(&CFightWeaponArrCell::isUsable));
+  const auto loaded = std::find_if(isLast ? first : next, m_cells.end(), canFire);
+  doTouchByIdx(loaded == m_cells.end() ? kFirst : static_cast<size_t>(loaded - m_cells.begin()));
 }
 
 void CFightWeaponArrLayout::showTempWeapon(const vmsg::CSWeapon& weapon) {

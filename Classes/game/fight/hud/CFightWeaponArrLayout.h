@@ -25,7 +25,8 @@ public:
   void setMayChange(std::function<bool()> mayChange) { m_mayChange = std::move(mayChange); }
 
   // --- Choosing
-  // The next that can still fire; the first when there is none.
+  // The next that can still fire. After the last weapon, or when none follows that can, comes the
+  // first.
   void autoChangeNextWeapon();
   void showTempWeapon(const vmsg::CSWeapon& weapon);
 

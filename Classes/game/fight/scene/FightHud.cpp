@@ -123,10 +123,6 @@ Point FightHud::portraitPosition() const {
   return m_heroHead->position() + m_heroHead->getHeadPos();
 }
 
-float FightHud::widthOfButtons() const {
-  return view().visibleRect().right() - skillButton(SkillButton::WEAPON_SKILL).worldRect().x;
-}
-
 // --- What a mode offers
 
 void FightHud::addAtTop(ui::Widget& plate) {
@@ -214,7 +210,7 @@ void FightHud::setAtkBtnEnable(bool isEnabled) {
        {&fireButton(), &pauseButton(), &changeWeaponButton(), &medicineButton(), &autoButton()})
     button->setTouchEnabled(isEnabled);
   for (SkillButton* const button : m_skillButtons) button->setBtnEnable(isEnabled);
-  m_fireButton->setFocused(isEnabled && m_fireButton->finger());
+  if (!isEnabled) m_fireButton->setFocused(false);
   if (isEnabled)
     m_pad->Active();
   else

@@ -46,8 +46,6 @@ public:
   eng::ui::Widget& getSkillLayout() const { return *m_skillLayout; }
   eng::ui::Widget& getPauseLayout() const { return *m_pauseLayout; }
   eng::Point portraitPosition() const;
-  // How far from the right edge of the screen the lower buttons reach.
-  float widthOfButtons() const;
 
   // --- What a mode offers
   // Its own scores, in the middle: below the weapon bar, unless that has been removed.

@@ -155,7 +155,6 @@ void HeroControl::doCancelHeroAutoFight() {
 
 void HeroControl::takeOver() {
   m_isTakenOver = true;
-  hero().setIsInvincible(true);
   m_scene.hud().setAtkBtnEnable(false);
   hero().setIsControlledByAI(false);
   mainHeroCeaseShoot();
@@ -164,11 +163,8 @@ void HeroControl::takeOver() {
 
 void HeroControl::handBack() {
   m_isTakenOver = false;
-  hero().setIsInvincible(false);
   m_scene.hud().setAtkBtnEnable(true);
   hero().setIsControlledByAI(m_isAutoFighting);
-  // The finger may have stayed on the button all the while.
-  if (!m_isAutoFighting && m_scene.hud().fireButton().finger()) mainHeroShoot();
 }
 
 void HeroControl::letGo() {

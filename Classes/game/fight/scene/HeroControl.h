@@ -37,8 +37,7 @@ public:
   bool isAutoFighting() const { return m_isAutoFighting; }
 
   // --- When the scene moves him itself
-  // He stands still and cannot be hurt; neither the player nor the auto fight steers him until he
-  // is handed back.
+  // He stands still, and neither the player nor the auto fight steers him until he is handed back.
   void takeOver();
   void handBack();
   bool isTakenOver() const { return m_isTakenOver; }

@@ -8,16 +8,6 @@
 
 using namespace eng;
 
-namespace {
-
-// Above the medicine on the left, and between the buttons on the right. They are closer together
-// than those at whom they point.
-constexpr float kLowestLeft = 416;
-constexpr float kLowestRight = 328;
-constexpr float kSpread = 0.2f;
-
-}  // namespace
-
 void MonsterArrows::updateMonsterArrow() {
   const Rect shown = m_scene.getShownGround();
   size_t count = 0;
@@ -39,10 +29,8 @@ void MonsterArrows::point(size_t index, float side, float y) {
   }
   ui::Image& arrow = *m_arrows[index];
   const Rect screen = view().visibleRect();
-  const float lowest = side < 0 ? kLowestLeft : kLowestRight;
   arrow.setScaleX(side);
-  arrow.setPosition(screen.middle().x + side * (screen.width - arrow.size().width) / 2,
-                    screen.y + lowest + kSpread * (y - screen.y));
+  arrow.setPosition(screen.middle().x + side * (screen.width - arrow.size().width) / 2, y);
 }
 
 void MonsterArrows::keepOnly(size_t count) {

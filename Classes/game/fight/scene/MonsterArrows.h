@@ -9,9 +9,6 @@ class CBaseFightScene;
 
 class MonsterArrows {
 public:
-  // What a mode shows at the left edge keeps so far from it.
-  static constexpr float kRoom = 50;
-
   explicit MonsterArrows(CBaseFightScene& scene) : m_scene(scene) {}
 
   void updateMonsterArrow();

@@ -4,7 +4,6 @@
 #include "Classes/game/fight/CBaseFightScene.h"
 #include "Classes/game/fight/hud/CNextStageTipLayer.h"
 #include "Classes/game/fight/hud/CTransitionLayer.h"
-#include "Classes/game/fight/scene/Arrivals.h"
 #include "Classes/game/fight/scene/Battleground.h"
 #include "Classes/game/fight/scene/FightHud.h"
 #include "Classes/game/fight/scene/HeroControl.h"
@@ -15,7 +14,7 @@ using namespace eng;
 
 namespace {
 
-constexpr int kTipZ = 100;
+constexpr int kTipZ = 9;  // he may fall on the way, and a revival is offered above it
 constexpr int kTilesZ = 101;
 constexpr float kExitWidth = 10;
 constexpr float kCompanionBehind = 100;
@@ -60,7 +59,6 @@ Point SectionWalk::exit() const {
 void SectionWalk::checkArrivedEdge() {
   CMainHero& hero = m_scene.getMainHero();
   if (!m_onArrived || hero.checkIsDied()) return;
-  if (hero.getMyState() == ActionState::IDLE) hero.WalkTo(exit());  // a blow had stopped him
 
   const float longestWalk = static_cast<float>(ConstHelper(CONST_WALK_ON_TIME)) / 1000;
   const bool isAtEdge =
@@ -71,11 +69,6 @@ void SectionWalk::checkArrivedEdge() {
 void SectionWalk::nextStage(Handler<> onCovered, Handler<> onShown) {
   const auto covered = [this, onCovered] {
     if (m_scene.isFightOver()) return;
-    // Those that come back for ever, and what they have left, stay behind.
-    m_scene.arrivals().clear();
-    m_scene.roster().clearAllMonsters();
-    m_scene.field().clearGround();
-    m_scene.field().clearFlight();
     onCovered();
     setNextStagePos();
   };
