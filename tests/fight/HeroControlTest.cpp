@@ -6,6 +6,7 @@
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/table/ConstHelper.h"
 #include "Classes/game/fight/CFightObj.h"
+#include "Classes/game/fight/hud/CFightWeaponArrLayout.h"
 #include "Classes/game/fight/scene/Battleground.h"
 #include "Classes/game/fight/scene/FightHud.h"
 #include "Classes/game/fight/scene/HeroWeapons.h"
@@ -64,6 +65,18 @@ TEST_F(HeroControlTest, EachKeyWalksHimWhereverADragHasLeftTheRing) {
           << key << " after " << to.x << "," << to.y;
     }
   }
+}
+
+TEST_F(HeroControlTest, EscapePausesTheAutoFightAndEndsItNot) {
+  enterField();
+  scene().control().startAutoFight();
+  game.hit("Escape");
+  EXPECT_TRUE(game.has("giveup_btn"));
+  game.savePicture("fight_auto_paused.png");
+  game.hit("Escape");
+  game.step();
+  EXPECT_FALSE(scene().isFightPaused());
+  EXPECT_TRUE(scene().control().isAutoFighting());
 }
 
 TEST_F(HeroControlTest, ABlockStopsHimAndLetsHimSlideAlong) {
@@ -164,6 +177,32 @@ TEST_F(HeroControlTest, EachWeaponKeepsItsMagazineAndAnEmptyOneIsChanged) {
   holdFire(false);
   game.tap("weapon_bg_1");
   EXPECT_TRUE(hero().gun().isEmpty());
+}
+
+TEST_F(HeroControlTest, TheNextLoadedWeaponFollowsElseTheFirst) {
+  enterField([](server::Role& role) {
+    carrySecondWeapon(role);
+    give(role, server::Thing{vmsg::THING_WEAPON, kSecondWeapon, 1});
+    role.add_weapon_array(role.last_thing());
+  });
+  const struct {
+    std::array<float, 3> seconds;
+    size_t from, to;
+  } cases[] = {
+      {{9, 9, 9}, 0, 1}, {{9, 0, 9}, 0, 2}, {{9, 9, 9}, 2, 0},
+      {{0, 9, 9}, 2, 1}, {{9, 9, 0}, 1, 0}, {{0, 9, 0}, 1, 0},
+  };
+  for (const auto& [seconds, from, to] : cases) {
+    game.tap("weapon_bg_" + std::to_string(from));
+    CFightWeaponArrLayout::BulletVals magazines;
+    magazines.Add(0);
+    for (const float each : seconds) magazines.Add(each);
+    scene().hud().weaponBar().updateCellsByVec(magazines);
+    game.tap("change_weapon_btn");
+    EXPECT_EQ(scene().loadout().weapon().weaponguid(),
+              the<UserObj>().info.weaponArr[to].weapon.weaponguid())
+        << from << " to " << to;
+  }
 }
 
 TEST_F(HeroControlTest, ALentWeaponHasItsOwnSlotAndIsNotHis) {

@@ -65,7 +65,9 @@ TEST_F(PadTest, AFollowingRingIsDraggedAlongWithinItsCorner) {
   EXPECT_EQ(pad->baseCentre(), (Point{290, 150}));
   EXPECT_EQ(holding(), (Point{1, 0}));
   touches().moved(1, {1200, 150});
-  EXPECT_NEAR(pad->baseCentre().x, 1280 / 3.f, 0.01f);
+  EXPECT_NEAR(pad->baseCentre().x, 1280 / 3.f - 60, 0.01f);
+  touches().moved(1, {1200, 700});
+  EXPECT_GT(pad->baseCentre().y, 300) << "beside the medicine";
   touches().moved(1, {0, 0});
   EXPECT_EQ(pad->baseCentre(), kHome);
 }

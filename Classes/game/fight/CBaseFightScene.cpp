@@ -214,7 +214,7 @@ void CBaseFightScene::handleEnemyHurtEvent(CEnemy& monster) {
 }
 
 void CBaseFightScene::handleHeroKillValueChange(CEnemy& monster) {
-  ++m_tally.kills;
+  m_tally.countKill(m_fightTime);
   if (m_isKillEffectOn) m_hud->signs().playKillEff(m_tally.kills);
   if (monster.isBoss()) m_hud->hideBoss();
 }

@@ -136,6 +136,9 @@ void CFightMapScene::handleGameOver() {
   CFightObj& fight = the<CFightObj>();
   fight.setScore(m_stars);
   fight.setTotalTime(static_cast<uint32_t>(fightTime()));
+  fight.setMaxKill(tally().maxCombo);
+  fight.setMark(0);  // only the stars count
+  fight.setScorePercent(0);
   fight.getCheckInfo().set_evolutionusecnt(tally().evolutionUses);
   fight.getCheckInfo().set_score(m_stars);
   report();

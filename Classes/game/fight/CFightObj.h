@@ -54,6 +54,12 @@ public:
   void setScore(uint32_t score) { m_score = score; }
   uint32_t getTotalTime() const { return m_totalTime; }
   void setTotalTime(uint32_t seconds) { m_totalTime = seconds; }
+  uint32_t getMaxKill() const { return m_maxKill; }  // the most kills in a row
+  void setMaxKill(uint32_t kills) { m_maxKill = kills; }
+  uint32_t getMark() const { return m_mark; }  // the points that the result of a stage shows
+  void setMark(uint32_t points) { m_mark = points; }
+  uint32_t getScorePercent() const { return m_scorePercent; }
+  void setScorePercent(uint32_t percent) { m_scorePercent = percent; }
   bool getIsForceQuit() const { return m_isForceQuit; }  // the player gave up
   void setIsForceQuit(bool gaveUp) { m_isForceQuit = gaveUp; }
 
@@ -75,6 +81,9 @@ private:
   vmsg::CSWarMapEndRqst m_checkInfo;
   uint32_t m_score = 0;
   uint32_t m_totalTime = 0;
+  uint32_t m_maxKill = 0;
+  uint32_t m_mark = 0;
+  uint32_t m_scorePercent = 0;
   bool m_isForceQuit = false;
   vmsg::CSWarMapEndRsp m_awardInfo;
 };

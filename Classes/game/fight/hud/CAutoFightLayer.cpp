@@ -22,7 +22,7 @@ void CAutoFightLayer::initUI() {
   frames().addSheet("ui_v2/fight.plist");
   const Ref<ui::Button> cancel = make<ui::Button>();
   cancel->setName("cancel_btn");
-  cancel->setKeys("escape");
+  cancel->setKeys("enter");
   cancel->setPictures("share/btn_yellow_up.png", "share/btn_yellow_down.png",
                       "share/btn_yellow_disabled.png");
   cancel->add(make<ui::Image>("fight/cancel_auto_img.png"));

@@ -22,7 +22,7 @@ bool CBossWarning::init() {
   add(m_sign);
   setAnchor({0.5f, 0.5f});
   setSize(m_sign->size());
-  setPosition(view().visibleMiddle());
+  setPosition(view().visibleRect().right(), view().visibleRect().top());
   AudioManager::preloadEffect("sound/" + kSiren);
   return true;
 }

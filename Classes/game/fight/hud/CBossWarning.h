@@ -1,6 +1,7 @@
 #pragma once
-// The alarm before a boss: a sign that flashes in the middle of the screen, with a siren. It takes
-// no touches. Whoever adds it removes it again, which also ends the siren.
+// The alarm before a boss: a flashing sign, with a siren. The middle of its picture lies on the
+// screen's upper right corner, so only the lower left quarter is seen. It takes no touches. Whoever
+// adds it removes it again, which also ends the siren.
 
 #include "Classes/basic/panel/BaseLayout.h"
 #include "Classes/event/CQEventDispatcher.h"

@@ -3,11 +3,15 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/widget/BarPercent.h"
 #include "Classes/basic/widget/HeroHead.h"
+#include "Classes/basic/widget/ImageNumber.h"
 #include "Classes/game/login/UserObj.h"
 
 using namespace eng;
 
 namespace {
+
+constexpr unsigned kDigits = 10;
+constexpr float kNumberAfterPicture = 80;
 
 void show(ui::LoadingBar& bar, ui::Label& text, uint64_t value, uint64_t max) {
   bar.setPercent(barPercent(value, max));
@@ -18,6 +22,12 @@ void show(ui::LoadingBar& bar, ui::Label& text, uint64_t value, uint64_t max) {
 
 void CFightHeroHeadUI::initUI() {
   setTouchEnabled(false);
+  const Node& picture = widget<ui::Image>("num_layout/num_img");
+  const Ref<ImageNumber> number = make<ImageNumber>(kDigits);
+  number->setNum("40");
+  number->setAnchor({0, 0.5f});
+  number->setPosition(picture.position() + Point{kNumberAfterPicture, 0});
+  widget<ui::Layout>("num_layout").add(number);
   updateUI();
 }
 

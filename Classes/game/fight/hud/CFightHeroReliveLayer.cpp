@@ -11,6 +11,7 @@ namespace {
 
 constexpr int kSeconds = 10;
 constexpr unsigned kDigits = 30;
+constexpr float kDigitsAboveHint = 100;
 constexpr uint8_t kDimming = 112;
 constexpr int kWithGoldText = 1419;
 constexpr int kWithItemText = 1420;
@@ -25,12 +26,11 @@ void CFightHeroReliveLayer::initUI() {
   m_countdown = make<ImageNumber>(kDigits);
   if (!getRootLayout()) return;
   ui::Layout& prompt = *getRootLayout();
-  const Size free{view().visibleSize().width - prompt.size().width,
-                  view().visibleSize().height - prompt.size().height};
-  prompt.setPosition(free.width / 2, free.height / 2);
+  const Size screen = view().visibleSize();
+  prompt.setPosition((screen.width - prompt.size().width) / 2, screen.height / 2);
+  const float topOfHint = m_itemHint->position().y + m_itemHint->size().height / 2;
   m_countdown->setAnchor({0.5f, 0});
-  m_countdown->setScale(2);
-  m_countdown->setPosition(prompt.size().width / 2, prompt.size().height + 10);
+  m_countdown->setPosition(m_itemHint->position().x, topOfHint + kDigitsAboveHint);
   prompt.add(m_countdown);
 }
 

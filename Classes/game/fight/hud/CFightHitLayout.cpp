@@ -7,18 +7,19 @@ using namespace eng;
 namespace {
 
 constexpr unsigned kDigits = 22;
+constexpr float kSunkBy = 5;
 constexpr float kLongestRest = 2;  // seconds
 
 }  // namespace
 
 void CFightHitLayout::initUI() {
   setTouchEnabled(false);
-  // The label only marks the place. The number grows to the left, away from its caption.
+  // The label only marks the place, below the number.
   auto& place = widget<ui::Label>("hit_txt");
   place.setVisible(false);
   m_number = make<ImageNumber>(kDigits);
-  m_number->setAnchor(place.anchor());
-  m_number->setPosition(place.position());
+  m_number->setAnchor({0, 0.5f});
+  m_number->setPosition(place.position() + Point{0, m_number->size().height - kSunkBy});
   add(m_number, 1);
 }
 

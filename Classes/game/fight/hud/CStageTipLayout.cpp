@@ -38,7 +38,7 @@ void CStageTipLayout::initUI() {
 }
 
 void CStageTipLayout::showStageTip(uint32_t mapID, uint32_t stage) {
-  m_text->setText(nameOfMap(mapID) + NounStr(kStageNoun) + " " + std::to_string(stage));
+  m_text->setText(nameOfMap(mapID) + NounStr(kStageNoun) + std::to_string(stage));
   m_text->setPosition(m_textPlace - kSlide);
   m_text->run(make<Eased>(Ease::BackOut, make<MoveBy>(kComing, kSlide)));
   m_banner->setOpacity(0);

@@ -29,7 +29,7 @@ constexpr Point kMedicinePlace{10, 285};
 constexpr float kPlateMargin = 25;
 constexpr float kPlateBelowWeapons = 90;
 constexpr Point kBossHeadPlace{10, 10};
-constexpr uint8_t kBossHeadOpacity = 204;  // 80 percent
+constexpr uint8_t kBossHeadOpacity = 80;  // it lies over the pad
 constexpr int kAutoFightZ = 10;
 constexpr int kSparkleZ = 2014;
 
@@ -186,12 +186,14 @@ void FightHud::addAutoFightLayer(Handler<> onCancel) {
   const Ref<CAutoFightLayer> layer = make<CAutoFightLayer>();
   layer->AddEventListener(CAutoFightLayer::CANCEL_AUTO_EVENT, {this, [onCancel] { onCancel(); }});
   m_layer.add(layer, kAutoFightZ);
+  m_pauseLayout->setZ(kAutoFightZ + 1);  // it can be paused all the same
   m_autoFightLayer = layer;
   autoButton().setVisible(false);
 }
 
 void FightHud::removeAutoFightLayer() {
   if (m_autoFightLayer) std::exchange(m_autoFightLayer, {})->removeFromParent();
+  m_pauseLayout->setZ(0);
   autoButton().setVisible(true);
 }
 

@@ -75,7 +75,6 @@ void FightSigns::flashHurt() {
 
 void FightSigns::showBossWarning() {
   m_bossWarning->removeFromParent();
-  m_stageBanner->removeFromParent();  // they share the screen's middle
   m_layer.add(m_bossWarning);
   m_bossWarning->showWarning();
 }

@@ -69,10 +69,9 @@ CEnemy* Roster::addOneMonster(CEnemyData& placement, bool emerge) {
 bool Roster::addMonster(CEnemy& monster, bool emerge) {
   if (!addFighter(monster, emerge)) return false;
   report(monster);
-  // The big ones look the way the hero comes, wherever he is.
-  const bool isBig =
-      monster.getRoleType() == ROLE_ELITE || monster.getRoleType() == ROLE_GREAT_BOSS;
-  monster.face(isBig ? -1 : m_hero->position().x - monster.position().x);
+  // These two look the way the hero comes from the start.
+  if (monster.getRoleType() == ROLE_ELITE || monster.getRoleType() == ROLE_GREAT_BOSS)
+    monster.face(-1);
   return true;
 }
 

@@ -15,16 +15,13 @@ using namespace eng;
 namespace {
 
 constexpr int64_t kLongestSeconds = 10;
-constexpr uint8_t kMaskOpacity = 170;
-// The mask stays where it is put, so it reaches beyond the screen by what a shake may show.
-constexpr float kMaskMargin = 40;
 
 Ref<Node> makeMask(const Rect& covered) {
   const Ref<Sprite> mask = make<Sprite>("share/black.png");
-  mask->setOpacity(kMaskOpacity);
-  mask->setPosition(covered.middle());
-  mask->setScaleX((covered.width + 2 * kMaskMargin) / std::max(mask->size().width, 1.f));
-  mask->setScaleY((covered.height + 2 * kMaskMargin) / std::max(mask->size().height, 1.f));
+  mask->setAnchor({0, 0});
+  mask->setPosition(covered.corner());
+  mask->setScaleX(covered.width / std::max(mask->size().width, 1.f));
+  mask->setScaleY(covered.height / std::max(mask->size().height, 1.f));
   return mask;
 }
 

@@ -62,7 +62,8 @@ void CResultPanel::updateUI() {
       .setText(TimeEx::getStringTimeForInt(static_cast<int>(fight.getTotalTime()), "hms"));
   showGain("exp_txt", fight.getAwardInfo().awardexp());
   showGain("coin_txt", fight.getAwardInfo().awardcoin());
-  log("[trace]CResultPanel::updateUI,score %u", fight.getScore());
+  widget<ui::Label>("score_txt").setText(intToString(fight.getMark()));
+  log("[trace]CResultPanel::updateUI,score %u", fight.getMark());
 
   m_starsShown = 0;
   m_rays->removeAll();
