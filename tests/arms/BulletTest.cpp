@@ -62,7 +62,9 @@ TEST_F(BulletTest, EveryWeaponHitsAtArmsLengthAndInTheWholeLane) {
       clear();
       const auto target = dummy(place, ROLE_PARTY_ENEMY, kTurret);
       hero().stateChangeByAttack(true);
-      game.run(1.5);
+      game.run(0.25);
+      if (place.y > 0) game.savePicture("shot_" + std::to_string(weapon) + ".png");
+      game.run(1.25);
       EXPECT_GT(target->damage(), 0);
     }
   }
