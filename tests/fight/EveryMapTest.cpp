@@ -168,19 +168,25 @@ protected:
   static constexpr float kLongEnough =
       40;  // for the slowest, from one end of a section to the other
 
+  static constexpr float kRoom[] = {-40, 0, 40};
+
   void SetUp() override {
     EveryMapTest::SetUp();
     m_player.HP = 10'000'000;
   }
 
-  // On each side of one prop of the section, as far as somebody can stand there.
+  // On each side of one prop of the section, as far as there is room for him and for those who
+  // come.
   static std::vector<Point> placesAtAProp() {
     std::vector<Point> places;
     for (const CSceneItem& prop : scene().field().props.getSceneItems()) {
       if (prop.getBlockSize() == Size{}) continue;
-      for (const Point side : {Point{-60, 0}, Point{60, 0}, Point{0, 50}}) {
+      for (const Point side : {Point{-140, 0}, Point{140, 0}, Point{0, 50}}) {
         const Point place = prop.position() + side;
-        if (scene().getViewBounds().contains(place) && scene().getGrid().isPointCanWalk(place))
+        const auto isFree = [&](float beside) {
+          return scene().getGrid().isPointCanWalk(place + Point{beside, 0});
+        };
+        if (scene().getViewBounds().contains(place) && std::ranges::all_of(kRoom, isFree))
           places.push_back(place);
       }
       if (!places.empty()) break;
@@ -190,9 +196,8 @@ protected:
 
   static bool isAtHim(const CEnemy& monster) {
     const Point gap = gapBetween(monster, hero());
-    return monster.skills().isCasting() ||
-           (gap.x <= monster.skills().getAttakRange() + extraReach(monster) &&
-            gap.y <= monster.skills().getDamageRange());
+    return monster.skills().isCasting() || (gap.x <= monster.skills().getAttakRange() &&
+                                            gap.y <= monster.skills().getDamageRange());
   }
 
   // Until each of those who chase has been at him once.

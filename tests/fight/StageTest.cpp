@@ -196,6 +196,9 @@ TEST_F(StageTest, ACompanionWalksAlongAndHisDeathEndsNothing) {
   EXPECT_NEAR(companion->position().x, hero().position().x - 100, 20);
   ASSERT_TRUE(fightUntil([] { return !monsters().empty() && hero().isShooting(); }));
   game.savePicture("fight_companion.png");
+  const auto hasCast = [](const CQSkillCell& skill) { return skill.LastCastTime > 0; };
+  EXPECT_TRUE(
+      fightUntil([&] { return std::ranges::all_of(companion->skills().cells(), hasCast); }));
 
   kill(*companion);
   ASSERT_TRUE(fightUntil([] { return !scene().roster().getFriend(); }, 5));

@@ -31,8 +31,8 @@ TEST_F(AITest, TheSkillIsChosenByPriorityReachAndCondition) {
     uint64_t hp;
     uint32_t chosen;
   } cases[] = {
-      {{1001}, {90, 60}, 100, 1001},
-      {{1001}, {91, 0}, 100, 0},
+      {{1001}, {125, 60}, 100, 1001},
+      {{1001}, {126, 0}, 100, 0},
       {{1001}, {0, 61}, 100, 0},
       {{1001, 20001}, {50, 0}, 100, 20001},
       {{1015}, {499, 0}, 100, 0},
@@ -59,7 +59,7 @@ TEST_F(AITest, EachBehaviourGoesItsOwnWay) {
   } cases[] = {
       {AI_AT_WILL, true,
        [](Point p, float f) {
-         return p.distance({370, 140}) < 40 && f < 0;
+         return p.distance({400, 140}) < 30 && f < 0;
        }},
       {AI_MARCH, true, [](Point p, float) { return p.x < 200 && p.y == 140; }},
       {AI_MARCH_ON_BASE, true, [](Point p, float) { return p.x < 200 && p.y == 140; }},
@@ -93,15 +93,17 @@ TEST_F(AITest, APatrolComesForTheHeroOnlyOnItsOwnGround) {
   EXPECT_GT(casts.times, 0);
 }
 
-TEST_F(AITest, WhoKeepsHisDistanceHaltsBesideTheHeroAndNotBeforeHim) {
-  constexpr uint32_t kBomber = 506;
-  hero.setIsInvincible(true);  // nobody strikes meanwhile
-  for (const auto& [x, goesOn] : {std::pair{310.f, true}, {450.f, false}}) {
-    CEnemy& bomber = addMonster(kBomber, {x, 100});
-    bomber.WalkTo({x, 0});
-    think(0.3);
-    EXPECT_EQ(bomber.IsWalking(), goesOn) << x;
-    removeFighter(bomber);
+TEST_F(AITest, WhoeverStandsOnTheHeroStepsOffToTheSideAndStrikesFromThere) {
+  for (const auto& [start, end] :
+       {std::pair<Point, Point>{{340, 100}, {400, 140}}, {{260, 180}, {200, 140}}}) {
+    SCOPED_TRACE(start.x);
+    CEnemy& monster = addThinker(AI_AT_WILL, start);
+    monster.skills().startCooling();
+    Ear casts(monster, CEnemy::SKILL_CAST_FRAME);
+    think(5);
+    EXPECT_GT(casts.times, 0);
+    EXPECT_LT(monster.position().distance(end), 10);
+    removeFighter(monster);
   }
 }
 
@@ -147,36 +149,50 @@ TEST_F(AITest, ACompanionKeepsUpAndShootsAtWhatIsNear) {
   EXPECT_EQ(companion.facing(), 1);
 }
 
-TEST_F(AITest, TheAutomaticHeroTakesAimAtATargetWhereverItStands) {
+TEST_F(AITest, AnOpponentNeedsTheEnergyOfHisSkillAndKeepsIt) {
+  CMainHero& opponent = addSteered(AI_AT_WILL, ROLE_PARTY_ENEMY, {600, 140});
+  Ear casts(opponent, CMainHero::SKILL_CAST_FRAME);
+  opponent.setEP(59);
+  think(6);
+  EXPECT_EQ(casts.times, 0);
+  opponent.setEP(60);
+  think(8);
+  EXPECT_GT(casts.times, 1);
+  EXPECT_EQ(opponent.getEP(), 60);
+}
+
+// Too far, too near, and in between he does not move.
+TEST_F(AITest, TheAutomaticHeroKeepsHisDistanceToATarget) {
   hero.mind.AIType = AI_AUTO_HERO;
   hero.setIsControlledByAI(true);
-  for (const Point place : {Point{1800, 20}, {1250, 260}, {1900, 140}, {20, 0}, {960, 200}}) {
-    SCOPED_TRACE(place.x);
-    CEnemy& target = addThinker(AI_STAND_STILL, place);
-    think(8);
-    const Point way = place - hero.position();
+  const auto range = static_cast<float>(hero.gun().GetBulletShootDistance());
+  const struct {
+    float from, target, end;
+  } cases[] = {
+      {900, 900 - range / 3, 900 + range / 3},
+      {900, 900 + range / 3, 900 - range / 3},
+      {200, 200 + range / 3, 200 + range},  // no room behind him
+      {900, 900 - range * 0.8f, 900},
+  };
+  for (const auto& [from, at, end] : cases) {
+    SCOPED_TRACE(at);
+    hero.SetEnityPosition({from, 140});
+    CEnemy& target = addThinker(AI_STAND_STILL, {at, 100});
+    think(4);
+    EXPECT_NEAR(hero.position().x, end, 10);
     EXPECT_TRUE(hero.isShooting());
-    EXPECT_GT(way.x * hero.facing(), 0);
-    EXPECT_LE(std::abs(way.x), hero.gun().GetBulletShootDistance());
-    EXPECT_LE(std::abs(way.y), 20);
+    EXPECT_GT((at - hero.position().x) * hero.facing(), 0);
     removeFighter(target);
   }
+  CEnemy& target = addThinker(AI_STAND_STILL, {60, 140});
+  hero.SetEnityPosition({1800, 140});
+  think(5);
+  EXPECT_LE(hero.position().x - 60, range);
+  EXPECT_TRUE(hero.isShooting());
+  removeFighter(target);
   think(1);
   EXPECT_FALSE(hero.isShooting());
   EXPECT_GT(hero.getVelocity().x, 0);
-}
-
-TEST_F(AITest, TheAutomaticHeroBacksOffToWhereNothingStands) {
-  hero.mind.AIType = AI_AUTO_HERO;
-  hero.setIsControlledByAI(true);
-  const float range = static_cast<float>(hero.gun().GetBulletShootDistance());
-  const Point target{900, 140};
-  hero.SetEnityPosition(target + Point{100, 0});
-  block = {target + Point{range / 2, -10}, {range / 2, 20}};
-  addThinker(AI_STAND_STILL, target);
-  think(4);
-  EXPECT_GT(hero.position().x - target.x, range / 2);
-  EXPECT_FALSE(block.contains(hero.position()));
 }
 
 TEST_F(AITest, TheAutomaticHeroAsksForAnotherWeaponAndLetsGoOfTheFireWhenThePlayerTakesOver) {

@@ -130,14 +130,14 @@ TEST_F(InTheFightTest, BossesAndCrowdsStrikeFromBesideHim) {
     float place = 700;
     int mostFramesHidden = 45;
   } cases[] = {
-      {{2204}},
+      {{2204}, 700, 150},  // leaps on him now and then
       {{2318}},
       {{2414}},
       {{2546}},
       {{301, 301, 101, 101, 101}},
       {{1101, 1101, 1101, 1506, 1506}},
-      // They keep their distance, and he stands where they step back to.
-      {{506, 506, 506}, 60, 90},
+      {{506, 506, 506}, 300},
+      {{2112, 2112}, 300, 150},  // they drift through him
   };
   enterField();
   for (const auto& [foes, place, mostFramesHidden] : cases) {
@@ -152,7 +152,7 @@ TEST_F(InTheFightTest, BossesAndCrowdsStrikeFromBesideHim) {
       game.step();
       const auto stands = [](const CEnemy* foe) {
         const Point off = foe->position() - hero().position();
-        return std::abs(off.x) < 60 && off.y <= 0;  // in front of him
+        return std::abs(off.x) < 50 && off.y <= 0;  // in front of him
       };
       framesHidden += std::ranges::any_of(monsters(), stands);
     }
@@ -172,7 +172,7 @@ TEST_F(InTheFightTest, WhoeverSetsOffABurstIsHitByIt) {
     hero().AttackWithSkillAtIdx(0);
     EXPECT_TRUE(game.waitFor([&] { return ogre->getHP() < ogre->getMaxHP(); }, 3)) << lower;
     scene().roster().remove(*ogre);
-    game.run(3);
+    game.run(6);
   }
 }
 

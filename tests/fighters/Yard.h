@@ -47,15 +47,11 @@ protected:
   eng::Rect getStageRect() const override { return {0, 0, 1920, 280}; }
   eng::Rect getPlayerVisibleSize() const override { return {0, 0, 1280, 280}; }
   float gridHeight() const override { return 40; }
-  bool isFree(eng::Point place) const override { return !block.contains(place); }
-  void walkFighterTo(CQStageEntity& fighter, eng::Point target) override {
-    if (isFree(target)) fighter.WalkTo(target);
-  }
+  void walkFighterTo(CQStageEntity& fighter, eng::Point target) override { fighter.WalkTo(target); }
   void removeFighter(CQStageEntity& fighter) override;
   bool isAllWeaponOutBullet() const override { return false; }
   void autoChangeNextWeapon() override { ++weaponChanges; }
 
-  eng::Rect block;  // where nobody can stand
   LiveList<CQStageEntity> fighters;
   int weaponChanges = 0;
 

@@ -81,6 +81,7 @@ void CFightMapScene::initFriend() {
 
   helper->mind.AIType = AI_PROTECTOR;
   helper->setIsControlledByAI(true);
+  helper->setEP(helper->getMaxEP());  // he has come to help
   helper->figure().showBar(true);
   helper->AddEventListener(CMainHero::HERO_KILLED_EVENT,
                            {this, [this, helper] { roster().remove(*helper); }});

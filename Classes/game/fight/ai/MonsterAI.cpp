@@ -17,7 +17,6 @@ namespace {
 constexpr int kWishesPerChase = 3;
 constexpr double kSecondsBetweenShipMoves = 2;
 constexpr float kShipSight = 0.75f;  // of the screen's width
-constexpr float kSureReach = 0.9f;
 
 // From 0 to 1, and from -1 to 1.
 float chance() { return static_cast<float>(eng::random().below(10001)) / 10000; }
@@ -25,19 +24,6 @@ float signedChance() { return chance() * 2 - 1; }
 
 bool isFreeToWalk(const CQStageEntity& monster) {
   return monster.IsWalkable() && !monster.IsWalking();
-}
-
-// As its skills count it.
-Point reachTo(const CQStageEntity& monster, const CQStageEntity& target) {
-  const Point gap = gapBetween(monster, target);
-  return {std::max(gap.x - extraReach(monster), 0.f), gap.y};
-}
-
-// From that place. Who stands lower on the map is drawn in front.
-bool hides(const CQStageEntity& fighter, Point place, const CQStageEntity& hero) {
-  const Point way = hero.position() - place;
-  return std::abs(way.x) < elbowRoom(fighter, hero) / 2 && way.y >= 0 &&
-         way.y < fighter.GetTopPos().y - fighter.position().y;
 }
 
 bool isInPatrolArea(const CQStageEntity& monster, Point gap) {
@@ -55,20 +41,15 @@ void MonsterAI::send(CQStageEntity& monster, Point target) {
     monster.WalkTo(target);
 }
 
-// Goes there, or beside the hero where it would hide him.
-void MonsterAI::roam(CQStageEntity& monster, Point target) {
-  send(monster, hides(monster, target, hero()) ? strikingPlace(monster, hero()) : target);
-}
-
 void MonsterAI::UpdateMonsterByAI(CQStageEntity& monster) {
   const uint32_t id = monster.mind.AIType;
   const CQStageEntity* target = &hero();
   for (const CQStageEntity& other : m_stage.getStageEntities()) {
     if (!canBeAttacked(other, monster)) continue;
-    const auto skill = FindAtkSkill(monster, reachTo(monster, other));
+    const auto skill = FindAtkSkill(monster, gapBetween(monster, other));
     if (!skill) target = &other;
     if (!skill || id == AI_MARCH_PEACEFULLY) continue;
-    if (id != AI_STAND_FACING_LEFT && id != AI_WARSHIP) monster.face(sideOf(hero(), monster));
+    if (id != AI_STAND_FACING_LEFT && id != AI_WARSHIP) monster.face(-sideOf(monster, hero()));
     return monster.AttackWithSkill(*skill);
   }
 
@@ -98,37 +79,23 @@ void MonsterAI::UpdateMonsterByAI(CQStageEntity& monster) {
 void MonsterAI::UpdateMonsterAtWill(CQStageEntity& monster, const CQStageEntity& target) {
   const ActionState state = monster.getMyState();
   const bool isAstray = state == ActionState::ON_PATH && !faces(monster, target);
-  const Point gap = reachTo(monster, target);
+  const Point gap = gapBetween(monster, target);
   const bool isOutOfReach =
       gap.x > monster.skills().getAttakRange() || gap.y > monster.skills().getDamageRange();
   if ((state == ActionState::IDLE || isAstray) && isOutOfReach &&
       ++m_chaseWishes >= kWishesPerChase) {
     m_chaseWishes = 0;
-    send(monster, strikingPlace(monster, target));
+    const Rect stage = m_stage.getStageRect();
+    const float beside = sideOf(monster, target) * target.getCenterToSides() * 2 / 3;
+    send(monster,
+         {keptWithin(target.position().x + beside, stage.x, stage.right()), target.position().y});
   }
   CorrectAtkerPos(monster, target);
 }
 
-// Beside the target and a little behind him, so that he is seen, and near enough for every blow.
-// Where props or the stage's edge leave no room there, it comes closer.
-Point MonsterAI::strikingPlace(const CQStageEntity& monster, const CQStageEntity& target) const {
-  const Rect stage = m_stage.getStageRect();
-  const float reach = kSureReach * monster.skills().getAttakRange() + extraReach(monster);
-  const float ahead = sideOf(monster, target) * std::min(elbowRoom(monster, target), reach);
-  const float behind = m_stage.gridHeight() / 2;
-  for (const Point offset : {Point{ahead, behind}, Point{-ahead, behind}, Point{0, 2 * behind}}) {
-    const Point place = target.position() + offset;
-    const Point onStage{keptWithin(place.x, stage.x, stage.right()),
-                        std::min(place.y, stage.top())};
-    const bool hasRoom = std::abs(onStage.x - target.position().x) >= std::abs(offset.x) / 2;
-    if (hasRoom && m_stage.isFree(onStage)) return onStage;
-  }
-  return target.position();
-}
-
 void MonsterAI::CorrectAtkerPos(CQStageEntity& monster, const CQStageEntity& target) {
-  if (isFreeToWalk(monster) && hides(monster, monster.position(), target))
-    send(monster, strikingPlace(monster, target));
+  if (isFreeToWalk(monster) && standsOn(monster, target))
+    send(monster, placeBeside(hero(), monster, m_stage.getStageRect(), kStageMargin));
 }
 
 void MonsterAI::UpdateEntityRandMoveAttackWOChase(CQStageEntity& monster) {
@@ -136,24 +103,22 @@ void MonsterAI::UpdateEntityRandMoveAttackWOChase(CQStageEntity& monster) {
   const bool isInView = monster.position().x > view.x && monster.position().x < view.right();
   if (!monster.IsWalkable() || (monster.IsWalking() && isInView)) return;
   const float y = view.y + chance() * view.height;
-  roam(monster, {keptOnStage(monster, view.x + chance() * view.width), y});
+  send(monster, {keptOnStage(monster, view.x + chance() * view.width), y});
 }
 
-// Keeps to its own ground, and there to the distance at which its skills reach. On its way it halts
-// again and again, but not before the hero.
+// Keeps to its own ground, and there to the distance at which its skills reach.
 void MonsterAI::UpdateEntityLockEnimyPotrol(CQStageEntity& monster) {
   const Point gap = gapBetween(monster, hero());
   const float range = monster.skills().getAttakRange();
   if (!isInPatrolArea(monster, gap)) {
     if (isFreeToWalk(monster)) patrol(monster);
   } else if (gap.length() >= 0.8f * range) {
-    if (isFreeToWalk(monster) || !faces(monster, hero()))
-      send(monster, strikingPlace(monster, hero()));
+    if (isFreeToWalk(monster) || !faces(monster, hero())) send(monster, hero().position());
     CorrectAtkerPos(monster, hero());
   } else if (isFreeToWalk(monster)) {
     const float x = keptOnStage(monster, 0.2f * range * chance());
-    roam(monster, {x, 0.5f * m_stage.getStageRect().height * chance()});
-  } else if (!hides(monster, monster.position(), hero())) {
+    send(monster, {x, 0.5f * m_stage.getStageRect().height * chance()});
+  } else {
     monster.Idle();
   }
 }
@@ -163,22 +128,25 @@ void MonsterAI::UpdateEntityMoveAround(CQStageEntity& monster) {
   if (!isFreeToWalk(monster)) return monster.Idle();
   const Point gap = gapBetween(monster, hero());
   if (isInPatrolArea(monster, gap) && FindAtkSkill(monster, gap))
-    return send(monster, strikingPlace(monster, hero()));
+    return send(monster, hero().position());
   patrol(monster);
 }
 
 void MonsterAI::patrol(CQStageEntity& monster) {
   const float x = monster.position().x + monster.mind.PatrolArea * signedChance();
   const float y = monster.position().y + monster.mind.PatrolArea * signedChance();
-  const float top = m_stage.getStageRect().top();
-  roam(monster, {keptOnStage(monster, x), y < 0 ? kStageMargin : std::min(y, top)});
+  const Rect stage = m_stage.getStageRect();
+  const bool isInside = x >= stage.x && monster.position().x <= stage.right();
+  send(monster,
+       {isInside ? x : keptOnStage(monster, x), y < 0 ? kStageMargin : std::min(y, stage.top())});
 }
 
+// Who has come from beyond the right edge goes in first.
 float MonsterAI::keptOnStage(const CQStageEntity& monster, float x) const {
   const Rect stage = m_stage.getStageRect();
   const float width = 2 * monster.getCenterToSides();
   if (monster.position().x > stage.right()) return stage.right() - width;
-  return keptWithin(x, stage.x + width, stage.right() - kStageMargin);
+  return std::max(x, stage.x + width);
 }
 
 // Only goes up and down. Its row tells how high, and whether it keeps level with the hero.

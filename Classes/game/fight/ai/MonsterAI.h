@@ -21,10 +21,8 @@ private:
   void UpdateEntityMoveAround(CQStageEntity& monster);
   void UpdateWarShipAI(CQStageEntity& ship, const com::cfg::vo::AIParamCfg& row);
 
-  eng::Point strikingPlace(const CQStageEntity& monster, const CQStageEntity& target) const;
   void CorrectAtkerPos(CQStageEntity& monster, const CQStageEntity& target);
   void send(CQStageEntity& monster, eng::Point target);
-  void roam(CQStageEntity& monster, eng::Point target);
   void patrol(CQStageEntity& monster);
   float keptOnStage(const CQStageEntity& monster, float x) const;
   const CQStageEntity& hero() const;

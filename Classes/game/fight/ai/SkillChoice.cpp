@@ -1,18 +1,14 @@
 #include "Classes/game/fight/ai/SkillChoice.h"
 
-#include <algorithm>
 #include <cmath>
 
 #include "Classes/game/fight/flight/SkillCast.h"
-#include "Classes/game/fight/rules/HitGeometry.h"
 #include "Classes/game/role/CQStageEntity.h"
 
 using namespace eng;
 using com::cfg::vo::SkillCfg;
 
 namespace {
-
-constexpr float kUsualArm = 105;
 
 bool hasPriority(const CQSkillCell& cell) { return cell.SkillID > 20000 && cell.SkillID <= 29999; }
 
@@ -47,12 +43,6 @@ bool meetsCondition(const CQStageEntity& fighter, const SkillCfg& skill, Point g
 Point gapBetween(const CQStageEntity& a, const CQStageEntity& b) {
   const Point apart = a.GetFootPos() - b.GetFootPos();
   return {std::abs(apart.x), std::abs(apart.y)};
-}
-
-float extraReach(const CQStageEntity& fighter) {
-  if (!fighter.getArmature()) return 0;
-  const Rect blow = CAnimationUtils::getBlockRect(*fighter.getArmature(), "atk");
-  return std::max(blow.right() * fighter.scale() - kUsualArm, 0.f);
 }
 
 std::optional<uint32_t> CInstanceUtils::FindAtkSkill(const CQStageEntity& fighter, Point gap) {

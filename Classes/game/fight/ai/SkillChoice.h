@@ -10,9 +10,6 @@ class CQStageEntity;
 
 // How far two fighters are apart, to the side and up or down. Neither is below 0.
 eng::Point gapBetween(const CQStageEntity& a, const CQStageEntity& b);
-// How much farther than its skills' rows say a fighter reaches to the side: they are made for arms
-// of usual length.
-float extraReach(const CQStageEntity& fighter);
 
 namespace CInstanceUtils {
 

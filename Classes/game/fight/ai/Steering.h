@@ -4,11 +4,12 @@
 #include <algorithm>
 
 #include "Classes/game/fight/ai/SkillChoice.h"
-#include "Classes/game/fight/rules/Combatants.h"
 #include "Classes/game/role/CQStageEntity.h"
 
 // Nobody is sent nearer to the edge of the stage.
 inline constexpr float kStageMargin = 10;
+// So far from the player's hero goes whoever stood on him.
+inline constexpr float kStepOffDistance = 100;
 
 // The lower limit wins on a stage that is too small for both.
 inline float keptWithin(float value, float low, float high) {
@@ -27,4 +28,18 @@ inline float sideOf(const CQStageEntity& fighter, const CQStageEntity& other) {
 
 inline bool faces(const CQStageEntity& fighter, const CQStageEntity& other) {
   return (other.position().x - fighter.position().x) * fighter.facing() >= 0;
+}
+
+inline bool standsOn(const CQStageEntity& fighter, const CQStageEntity& other) {
+  const eng::Point gap = gapBetween(fighter, other);
+  return gap.x < 50 && gap.y < 50;
+}
+
+// On the fighter's side of him.
+inline eng::Point placeBeside(const CQStageEntity& hero, const CQStageEntity& fighter,
+                              const eng::Rect& stage, float sideMargin) {
+  const eng::Point beside =
+      hero.position() + eng::Point{kStepOffDistance * sideOf(fighter, hero), 0};
+  return {keptWithin(beside.x, stage.x + sideMargin, stage.right() - sideMargin),
+          keptWithin(beside.y, stage.y + kStageMargin, stage.top() - kStageMargin)};
 }

@@ -59,7 +59,7 @@ void Skills::SkillEffCastLogic(CQStageEntity& caster) {
       return caster.AttackWithAction(skill.nextaction(), skill.nextactsound());
     case Trigger::LEAP:
       return caster.JumpAtkWithAction(
-          GetSkillAtPos(caster.position(), besideHero(caster), effectSize(skill)),
+          GetSkillAtPos(caster.position(), m_enemySkillPoint, effectSize(skill)),
           skill.castaction());
     default:
       return castEffect(*cast, caster);
@@ -146,13 +146,6 @@ void Skills::castEffect(const SkillCast& cast, CQStageEntity& caster) {
       effect->playInPlace();
   }
   add(*effect);
-}
-
-// Where he stood when the cast began, short of him by the room that he needs to be seen.
-eng::Point Skills::besideHero(const CQStageEntity& caster) const {
-  const float way = m_enemySkillPoint.x - caster.position().x;
-  const float length = std::max(std::abs(way) - elbowRoom(caster, m_field.hero()), 0.f);
-  return {caster.position().x + std::copysign(length, way), m_enemySkillPoint.y};
 }
 
 void Skills::dash(const SkillCast& cast, CQStageEntity& caster) {

@@ -38,7 +38,6 @@ private:
 
   void castOnTargets(const SkillCast& cast, CQStageEntity& caster);
   void castEffect(const SkillCast& cast, CQStageEntity& caster);
-  eng::Point besideHero(const CQStageEntity& caster) const;
   void dash(const SkillCast& cast, CQStageEntity& caster);
   void skillRandFlyToGroud(const SkillCast& cast);
   void skillStepUpdate(float seconds);

@@ -27,11 +27,6 @@ HitPart hurtPartOf(const CQStageEntity& fighter) {
   return {bone, {fighter.position() + bone->restPosition(), scale}};
 }
 
-// The other half of his width is his gun.
-float elbowRoom(const CQStageEntity& fighter, const CQStageEntity& hero) {
-  return fighter.getCenterToSides() * fighter.getBaseScale() + hero.getCenterToSides() / 2;
-}
-
 uint32_t otherParty(uint32_t party) {
   return party == ROLE_PARTY_PLAYER ? ROLE_PARTY_ENEMY : ROLE_PARTY_PLAYER;
 }

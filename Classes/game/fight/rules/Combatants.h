@@ -17,8 +17,5 @@ Defence defenceOf(const CQStageEntity& fighter, const CEntityFightInfoBrief& aga
 // Its bone "hurt", or else the one that is named after its movement.
 HitPart hurtPartOf(const CQStageEntity& fighter);
 
-// How far from him it stands beside a hero without hiding him.
-float elbowRoom(const CQStageEntity& fighter, const CQStageEntity& hero);
-
 // Whom those of this party look for when they seek a target.
 uint32_t otherParty(uint32_t party);

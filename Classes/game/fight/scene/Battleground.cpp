@@ -106,8 +106,6 @@ CMainHero* Battleground::getMainHero() const { return &m_scene.getMainHero(); }
 Rect Battleground::getPlayerVisibleSize() const { return m_scene.getShownGround(); }
 float Battleground::gridHeight() const { return static_cast<float>(m_scene.getMap().GridH); }
 
-bool Battleground::isFree(Point place) const { return m_scene.getGrid().isPointCanWalk(place); }
-
 // Ways lead from cell to cell: the last steps are his own.
 void Battleground::walkFighterTo(CQStageEntity& fighter, Point target) {
   const BlockGrid& grid = m_scene.getGrid();

@@ -60,7 +60,6 @@ private:
   CMainHero* getMainHero() const override;
   eng::Rect getPlayerVisibleSize() const override;
   float gridHeight() const override;
-  bool isFree(eng::Point place) const override;
   void walkFighterTo(CQStageEntity& fighter, eng::Point target) override;
   void removeFighter(CQStageEntity& fighter) override;
   bool isAllWeaponOutBullet() const override;

@@ -122,7 +122,10 @@ void HeroControl::handleSkillClickEvent(SkillButton::Kind kind) {
 }
 
 void HeroControl::handleHeroEPAddEvent() {
-  hero().setEP(hero().getEP() + ConstHelper(CONST_ENERGY_GAIN));
+  const uint32_t gain = ConstHelper(CONST_ENERGY_GAIN);
+  hero().setEP(hero().getEP() + gain);
+  if (CMainHero* const companion = m_scene.roster().getFriend())
+    companion->setEP(companion->getEP() + gain);
   m_scene.hud().showBars(hero());
   m_scene.hud().signs().updateHit();
 }
