@@ -13,7 +13,6 @@
 #include "Classes/game/login/EvtLogControl.h"
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/game/warmap/CLevelObj.h"
-#include "Classes/game/warmap/StageView.h"
 #include "Classes/game/warmap/result/CFailPanel.h"
 #include "Classes/game/warmap/result/CHideAwardLayout.h"
 #include "Classes/game/warmap/result/CResultPanel.h"
@@ -25,7 +24,7 @@ namespace {
 constexpr int kRefilledText = 1418;
 constexpr int kHideAwardTag = 12;
 constexpr uint32_t kFirstStage = 1;
-enum Events { EVENT_FIRST_STAGE_ENDED = 10140, EVENT_FIRST_BOXES_OPENED = 10141 };
+constexpr int kEventFirstStageEnded = 10140;
 
 bool isWon() { return the<CFightObj>().getScore() > 0; }
 
@@ -71,12 +70,11 @@ void CFightControl::doNormalFightEnd() {
   tidyUp();
   m_isWarMapFight = true;
   if (the<CFightObj>().getFightMapID() == kFirstStage)
-    the<EvtLogControl>().logByLv(EVENT_FIRST_STAGE_ENDED, isWon() ? "win" : "lose");
+    the<EvtLogControl>().log(kEventFirstStageEnded, isWon() ? "win" : "lose");
   if (!isWon()) return showLoss();
 
   the<CLevelObj>().updateNewWarMapId();
-  if (!showHiddenAwards()) return showResult();
-  logOnFirstStage(the<CFightObj>().getFightMapID(), EVENT_FIRST_BOXES_OPENED);
+  if (!showHiddenAwards()) showResult();
 }
 
 void CFightControl::doEliteFightEnd() {
