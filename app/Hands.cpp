@@ -4,9 +4,11 @@
 #include <array>
 #include <optional>
 
+#include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/map/HudLayer.h"
 #include "Classes/basic/panel/BasePanel.h"
 #include "Classes/basic/scene/BaseScene.h"
+#include "Classes/game/guide/GuideControl.h"
 #include "engine/app/View.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Pointer.h"
@@ -34,6 +36,7 @@ constexpr struct {
   std::string_view inLayouts = {};          // else the one that bears this key
   bool isHeld = false;                      // the finger comes back when the control does
   bool closesPanels = false;                // also those that have no button for it
+  bool followsGuide = false;                // to what it points at, before all else
 } kButtons[] = {
     {.keys = {"Space", "J"}, .widgets = {"fire_button"}, .isHeld = true},
     {{"K"}, {"trick_layout/skill_button"}},
@@ -41,7 +44,10 @@ constexpr struct {
     {{"Left Shift", "Right Shift"}, {"dodge_layout/skill_button"}},
     {{"Q"}, {"change_weapon_btn"}},
     {{"E"}, {"medical_btn"}},
-    {{"Return", "Keypad Enter"}, {}, "enter"},
+    {.keys = {"Return", "Keypad Enter"},
+     .widgets = {},
+     .inLayouts = "enter",
+     .followsGuide = true},
     {.keys = {"Escape"},
      .widgets = {"close_btn", "back_btn", "pause_btn"},
      .inLayouts = "escape",
@@ -62,6 +68,10 @@ Widget* inReach(const std::vector<Widget*>& widgets) {
 }
 
 Widget* widgetOf(size_t button) {
+  if (kButtons[button].followsGuide) {
+    auto* const shown = dynamic_cast<Widget*>(the<GuideControl>().getGuideNode());
+    if (shown && eng::ui::isInReach(*shown)) return shown;
+  }
   for (const std::string_view path : kButtons[button].widgets) {
     if (path.empty()) break;
     if (Widget* const widget = inReach(eng::ui::widgetsOnStage(path))) return widget;

@@ -17,6 +17,7 @@ constexpr uint32_t kOrder[] = {
     vmsg::CMD_PLAYER_FIGHT_POWER_NOTIFY,
     kReply,
     vmsg::CMD_PLAYER_LEVEL_UP_NOTIFY,
+    vmsg::CMD_TASK_COMMIT,  // its reply: the next task may ask for the level that this one brought
     vmsg::CMD_PLAYER_COIN_NOTIFY,
     vmsg::CMD_GOLD_NOTIFY,
     vmsg::CMD_PLAYER_VIP_NOTIFY,
@@ -38,7 +39,7 @@ ptrdiff_t placeOf(uint32_t command) { return std::ranges::find(kOrder, command) 
 }  // namespace
 
 Message& Outbox::addReply(Session& to, uint32_t command) {
-  return add({&to}, command, placeOf(kReply));
+  return add({&to}, command, placeOf(command == vmsg::CMD_TASK_COMMIT ? command : kReply));
 }
 
 Message& Outbox::addNotice(std::vector<Session*> to, uint32_t command) {

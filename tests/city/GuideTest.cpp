@@ -1,5 +1,7 @@
 // The step-by-step guide: the newcomer's, and what keeps every guide from locking the screen.
+#include "Classes/CfgMaster/ExpCfgMaster.h"
 #include "Classes/CfgMaster/GuideStepCfgMaster.h"
+#include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/game/city/AutoPopControl.h"
 #include "Classes/game/guide/GuideControl.h"
 #include "Classes/game/guide/GuideView.h"
@@ -43,7 +45,8 @@ TEST_F(GuideTest, TheNewcomerIsLedFromTheFirstWordToTheFirstFight) {
   hearStory();
   followGuide();  // Bolt's task
   hearStory();
-  followGuide();  // to the portal
+  ASSERT_TRUE(game.waitFor([] { return guide().getGuideNode(); }, 5));
+  game.hit("Return");  // to the portal
   EXPECT_EQ(guide().getStepID(), 7u);
   followGuide();  // the first stage
   game.savePicture("guide_last.png");
@@ -52,6 +55,19 @@ TEST_F(GuideTest, TheNewcomerIsLedFromTheFirstWordToTheFirstFight) {
   EXPECT_THAT(game.log(), Contains("guide ================ end GuideID=2 StepID=8"));
   EXPECT_THAT(game.log(), Not(Contains(HasSubstr("guide ================ error"))));
   waitForReply(vmsg::CMD_WAR_MAP_START);
+}
+
+TEST_F(GuideTest, AThumbThatIsStillOnThePadDoesNotCostANewcomerHisGuide) {
+  enterGame();
+  game.hold(1, eng::Point{120, 150});
+  game.run(0.5);
+  guide().setNewcomer(true);
+  the<AutoPopControl>().popPanel();
+  hearStory();
+  followGuide();
+  hearStory();  // the mayor's
+  EXPECT_EQ(guide().getStepID(), 3u);
+  game.lift(1);
 }
 
 TEST_F(GuideTest, AModulesGuideStartsWhenItHasFlownIn) {
@@ -81,12 +97,15 @@ TEST_F(GuideTest, ATasksGuideStartsWithItsCommit) {
 }
 
 TEST_F(GuideTest, TheEliteGuideLeavesTheChoiceToFight) {
+  the<AutoPopControl>().clear();
   enterGame([](server::Role& role) {
     *role.mutable_task() = server::taskRecord(21, vmsg::TASK_COMMITTABLE);
     role.mutable_player()->set_level(17);
+    role.mutable_player()->set_exp(the<ExpCfgMaster>().getExpCfgByID(17)->exp() - 1);
     role.mutable_player()->set_newestwarmapid(27);
   });
   the<TaskControl>().sendCommitTaskRqst();
+  tapWhenThere("LevelUpPanel/ok_btn");  // the guide waits until it is read
   hearStory();
   for (int step = 0; step < 3; ++step) followGuide();
   game.run(1);
@@ -121,6 +140,11 @@ TEST_F(GuideTest, AFreeStepLetsOtherTapsThroughAndCountsItsOwn) {
 TEST_F(GuideTest, AWidgetThatNeverComesEndsTheGuide) {
   enterGame();  // the weapons are still closed
   guide().startGuide(kWeaponsGuide);
+  game.run(1);
+  the<CommonDialog>().show("What it asks can be answered at once.");
+  game.run(0.5);
+  game.tap("CommonDialog/yes_btn");
+  EXPECT_FALSE(the<CommonDialog>().isOpen());
   game.run(4);
   EXPECT_TRUE(guide().isGuideDuring());
   game.run(2);

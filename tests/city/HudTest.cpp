@@ -92,9 +92,9 @@ TEST_F(HudTest, EntriesOpenWhenTheirTaskIsCommitted) {
     bool isOpen;
   } cases[] = {
       {ENTRY_EQUIPMENT, true},      // task 3
-      {ENTRY_LOTTERY, false},       // task 4 is done, but not committed
+      {ENTRY_LOTTERY, false},       // task 5 is still to come
       {ENTRY_WEAPONS_GROUP, true},  // by one of its two entries
-      {ENTRY_WEAPON_ARRAY, false},  // the other one
+      {ENTRY_WEAPON_ARRAY, false},  // task 4 is done, but not committed
       {ENTRY_GROWTH_GROUP, false},  // by none
       {ENTRY_TASKS, true},          // has no module
       {ENTRY_DAILY_ACTS_HINT, false},

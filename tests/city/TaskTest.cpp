@@ -71,14 +71,13 @@ TEST_F(TaskTest, ACommitBringsTheNewLevelAndThenTheModule) {
   game.savePicture("city_level_up.png");
   game.tap("ok_btn");
 
-  ASSERT_TRUE(comes("func10"));
+  ASSERT_TRUE(comes("func770"));
   game.run(0.5);
   game.savePicture("city_new_module.png");
-  game.tap("func10");
+  game.tap("func770");
   game.run(3);
   EXPECT_FALSE(game.has("bg_mask"));
-  EXPECT_TRUE(game.has("entry_10"));
-  EXPECT_TRUE(game.has("unfold_btn"));
+  EXPECT_TRUE(game.has("entry_3"));
 }
 
 // The stages are given to the player, and the modules' guides are left to their features' tests.
@@ -94,10 +93,8 @@ TEST_F(TaskTest, TheTasksLeadThroughBothTownsUntilAllIsDone) {
       hearStory();
       game.run(3);
     }
-    if (game.has("bg_mask")) {
-      game.tap("bg_mask");
-      game.run(1);
-    }
+    if (game.has("bg_mask") || !the<CityControl>().getOpenModules().empty()) acceptNewModule();
+    game.run(1);
     if (the<GuideControl>().isStoryStep()) hearStory();
     the<GuideControl>().endGuide();
     the<AutoPopControl>().clear();
@@ -187,14 +184,14 @@ TEST_F(TaskTest, NeitherARefusalNorALostLinkBlocksTheTask) {
 }
 
 TEST_F(TaskTest, APlayerWhoLeavesDuringAFlyInFindsTheCityFreeAgain) {
-  enterWithTask(4, vmsg::TASK_COMMITTABLE, 10);
+  enterWithTask(10, vmsg::TASK_COMMITTABLE, 10);
   the<TaskControl>().sendCommitTaskRqst();
-  ASSERT_TRUE(comes("func10"));
+  ASSERT_TRUE(comes("func17"));
   localChannel().loginInfo = R"({"channel":"local","uid":"Max"})";
   ChannelInf::Logout();  // by the platform
   waitForScene(LoginScene::kSceneID);
   logIn();
-  ASSERT_TRUE(comes("entry_10"));
+  ASSERT_TRUE(comes("entry_17"));
   game.run(2);
   logOut(the<UserObj>().info.uin);
 }
@@ -219,7 +216,7 @@ TEST_F(TaskTest, WhatIsFinishedStandsOnTopAndIsClaimedByATap) {
   const auto textIn = [](eng::ui::Widget* row, const char* label) {
     return row->get<eng::ui::Label>(label).text();
   };
-  EXPECT_EQ(days.items().size(), 7u);  // the others need modules that are closed
+  EXPECT_EQ(days.items().size(), 6u);  // the others need modules that are closed
   EXPECT_EQ(textIn(days.item(0), "progress_val_txt"), "1/1");
   EXPECT_EQ(textIn(days.item(1), "progress_val_txt"), "2/3");
   game.savePicture("tasks_daily.png");
@@ -228,7 +225,7 @@ TEST_F(TaskTest, WhatIsFinishedStandsOnTopAndIsClaimedByATap) {
   game.tap(*days.item(0));
   waitForReply(vmsg::CMD_TASK_COMMIT_DAILY);
   EXPECT_GT(the<UserObj>().info.gold, gold);
-  EXPECT_EQ(days.items().size(), 6u);
+  EXPECT_EQ(days.items().size(), 5u);
 
   game.run(3);
   game.tap("milestone_tab_btn");

@@ -1,14 +1,13 @@
 #include "Classes/game/city/AutoPopControl.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/panel/UIBoxLayer.h"
+#include "Classes/ProtoDescCpp/Macros.pb.h"
 #include "Classes/basic/scene/SceneManager.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/EntryControl.h"
 #include "Classes/game/city/hud/CityScreenView.h"
 #include "Classes/game/city/popup/GetAwardPanel.h"
 #include "Classes/game/guide/GuideControl.h"
-#include "Classes/game/plot/PlotControl.h"
 #include "Classes/game/shop/BuyMonthCardPanel.h"
 #include "Classes/game/shop/FirstChargePanel.h"
 #include "Classes/game/shop/ShopControl.h"
@@ -28,10 +27,10 @@ bool offer(BasePanel& panel) {
 }
 
 bool isCityFree() {
+  const GuideControl& guide = the<GuideControl>();
   return the<TaskControl>().getCurTask().has_taskid() &&  // offers depend on the open modules
-         !UIBoxLayer::isAnyPanelOpen() && !the<PlotControl>().isShowing() &&
-         !the<CityControl>().getCityScreenView().isModuleFlying() &&
-         !SceneManager::sharedSceneManager().isLoading() && !the<GuideControl>().isGuideDuring();
+         !the<CityControl>().isCovered() && !SceneManager::sharedSceneManager().isLoading() &&
+         (!guide.isGuideDuring() || guide.isWaitingForPopUps());
 }
 
 }  // namespace
@@ -55,24 +54,28 @@ void AutoPopControl::addPopEntry(unsigned entryID) {
   });
 }
 
+void AutoPopControl::addPopGuide(unsigned taskID) {
+  m_queue.push_back([taskID] {
+    the<GuideControl>().trigger(GUIDE_TRIGGER_TASK_COMMITTED, taskID);
+    return true;
+  });
+}
+
 void AutoPopControl::popPanel() {
   if (!eng::scheduler().has({this, &AutoPopControl::showNext})) showNext();
 }
 
-void AutoPopControl::popPanelAfter(float seconds) {
-  eng::scheduler().cancel({this, &AutoPopControl::showNext});
-  eng::scheduler().once(seconds, {this, &AutoPopControl::showNext});
-}
-
 bool AutoPopControl::hasWork() const {
-  return !m_queue.empty() || the<GuideControl>().isNewcomer() ||
+  const GuideControl& guide = the<GuideControl>();
+  return !m_queue.empty() || guide.isNewcomer() ||
+         guide.getGuideID() == GuideControl::kNewcomerGuide ||
          !the<CityControl>().getOpenModules().empty();
 }
 
 // Outside the city all rests: the next arrival asks again.
 void AutoPopControl::showNext() {
   if (!the<CityControl>().isInCity() || !hasWork()) return;
-  popPanelAfter(kSecondsBetween);
+  eng::scheduler().once(kSecondsBetween, {this, &AutoPopControl::showNext});
   if (!isCityFree()) return;
 
   while (!m_queue.empty()) {
@@ -84,6 +87,8 @@ void AutoPopControl::showNext() {
   if (guide.isNewcomer()) {
     guide.setNewcomer(false);
     guide.startGuide(GuideControl::kNewcomerGuide);
+  } else if (guide.isWaitingForPopUps()) {
+    guide.execStep();
   } else {
     showNewModule();
   }

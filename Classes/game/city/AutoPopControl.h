@@ -20,10 +20,10 @@ public:
   void addPopPanel(BasePanel* panel);
   // Queues whatever the entry opens.
   void addPopEntry(unsigned entryID);
+  // Queues the guide that begins when that task is committed.
+  void addPopGuide(unsigned taskID);
   // Shows the next thing now, or as soon as the city is free for it.
   void popPanel();
-  // The same, but leaves the screen to an effect first.
-  void popPanelAfter(float seconds);
   // Forgets what is queued.
   void clear() { m_queue.clear(); }
 

@@ -25,9 +25,6 @@
 
 namespace {
 
-// The task's effect and a new level come before what the task has opened.
-constexpr float kCelebrationSeconds = 1.2f;
-
 // Modules that introduce themselves by a panel in place of a fly-in.
 BasePanel* offerOf(unsigned moduleID) {
   switch (moduleID) {
@@ -97,7 +94,7 @@ bool CityControl::checkModuleOpen(unsigned taskID) {
       m_openModules.push_back(row.moduleid());
   }
   if (m_openModules.empty()) updateEntry();  // else the fly-in brings the entries
-  the<AutoPopControl>().popPanelAfter(kCelebrationSeconds);
+  the<AutoPopControl>().popPanel();
   return hasOpened;
 }
 

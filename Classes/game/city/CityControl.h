@@ -52,6 +52,8 @@ public:
   // --- The running city (CityControlScene.cpp). Nothing happens in other scenes.
   CityScene* getCityScene() const;
   bool isInCity() const;
+  // Whether a panel, a wait, a story or a new module lies over it.
+  bool isCovered() const;
   // Whether the main task has come far enough for that area.
   bool isSceneOpen(unsigned sceneID) const;
   bool isHeroMoving() const;

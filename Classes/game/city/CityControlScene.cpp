@@ -4,11 +4,15 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/OSDCfgMaster.h"
+#include "Classes/basic/panel/BasePanel.h"
+#include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/tool/AudioManager.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/tool/Global.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/CityScene.h"
+#include "Classes/game/city/hud/CityScreenView.h"
+#include "Classes/game/plot/PlotControl.h"
 #include "Classes/game/role/CMainHero.h"
 #include "Classes/game/task/TaskControl.h"
 
@@ -39,6 +43,12 @@ CityScene* CityControl::getCityScene() const {
 }
 
 bool CityControl::isInCity() const { return getCityScene() != nullptr; }
+
+bool CityControl::isCovered() const {
+  const CityScreenView* const screen = peekCityScreenView();
+  return UIBoxLayer::isAnyPanelOpen() || BasePanel::getIsInLoading() ||
+         the<PlotControl>().isShowing() || (screen && screen->isModuleFlying());
+}
 
 bool CityControl::isSceneOpen(unsigned sceneID) const {
   const vo::OSDCfg* const area = the<OSDCfgMaster>().getOSDCfgByID(sceneID);

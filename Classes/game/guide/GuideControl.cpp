@@ -7,6 +7,7 @@
 #include "Classes/basic/panel/BasePanel.h"
 #include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/scene/BaseScene.h"
+#include "Classes/basic/scene/Cover.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/guide/GuideView.h"
 #include "Classes/game/plot/PlotControl.h"
@@ -18,8 +19,9 @@ using namespace eng;
 
 namespace {
 
-constexpr float kPatience = 5;  // seconds that a step may be without its widget
+constexpr float kPatience = 5;  // seconds that the screen may be locked, or the widget gone
 constexpr float kSmallestHole = 20;
+constexpr unsigned kStepBehindPopUps = 5;
 
 const vo::GuideCfg* guideOn(unsigned triggerType, unsigned linkID) {
   for (const vo::GuideCfg& guide : the<GuideCfgMaster>().rows()) {
@@ -36,6 +38,12 @@ bool isCovered(const Node& node) {
     if (dynamic_cast<const UIBoxLayer*>(above)) return false;
   }
   return UIBoxLayer::isAnyPanelOpen();
+}
+
+// Another panel than the step's own lies on top: it may ask something that must be answered.
+bool isInterrupted(const vo::GuideStepCfg& step) {
+  const auto* const own = dynamic_cast<const BasePanel*>(GuideContainer::ofType(step.viewtype()));
+  return UIBoxLayer::isAnyPanelOpen() && !(own && own->isPanelOnTop());
 }
 
 // Things that end by themselves, and bring the next step nearer.
@@ -118,6 +126,11 @@ bool GuideControl::isGuideContainer(GuideUIType type) const {
 
 bool GuideControl::isGuideNode(const Node* node) const {
   return node && node == m_node && ui::isShown(*node);
+}
+
+bool GuideControl::isWaitingForPopUps() const {
+  return m_guideID == kNewcomerGuide && getStepID() == kStepBehindPopUps &&
+         m_phase == Phase::WAITING;
 }
 
 // --- Going on
@@ -209,8 +222,14 @@ void GuideControl::watch(float seconds) {
   if (m_phase == Phase::SEARCHING && !the<PlotControl>().isShowing() && seekNode())
     return execStep();
 
-  const Error error = m_phase == Phase::POINTING ? showGuide() : Error::NO_NODE;
-  m_secondsLost = error == Error::NONE || isGameBusy() ? 0 : m_secondsLost + seconds;
+  Error error = Error::NO_NODE;
+  if (m_phase == Phase::POINTING)
+    error = showGuide();
+  else
+    m_view.get().forced(step()->isforced() == 1 && !isInterrupted(*step()));
+  // Only who locks the screen, or has lost what it pointed at, may not wait for ever.
+  const bool isStuck = m_phase == Phase::POINTING ? error != Error::NONE : m_view.get().isLocked();
+  m_secondsLost = isStuck && !isGameBusy() ? m_secondsLost + seconds : 0;
   if (m_secondsLost > kPatience) fail(error);
 }
 
@@ -242,12 +261,9 @@ GuideControl::Error GuideControl::showGuide() {
 }
 
 void GuideControl::attachView() {
-  const BaseScene* const scene = BaseScene::running();
-  Layer* const layer = scene ? scene->getLayer(LAYER_ID_TOP) : nullptr;
-  ENG_ASSERT(layer, "No scene for the guide");
   GuideView& overlay = m_view.get();
-  if (!layer || overlay.parent() == layer) return;
-  overlay.removeFromParent();
+  if (overlay.onStage()) return;
   overlay.setPosition(view().visibleOrigin());
-  layer->add(&overlay);
+  const bool hasScene = coverScene(overlay);
+  ENG_ASSERT(hasScene, "No scene for the guide");
 }

@@ -42,6 +42,10 @@ public:
   bool isStoryStep() const;
   bool isGuideContainer(GuideUIType type) const;
   bool isGuideNode(const eng::Node* node) const;
+  // What it points at; null when it points at nothing.
+  eng::Node* getGuideNode() const { return m_node; }
+  // The newcomer's step that lets the city's pop-ups go first.
+  bool isWaitingForPopUps() const;
   // A guide runs that keeps the hero from tasks, people and the portal.
   bool isHoldingHero() const { return isGuideDuring() && m_guideID != kNewcomerGuide; }
 

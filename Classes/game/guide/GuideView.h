@@ -19,6 +19,8 @@ public:
   void hide();
   void forced(bool isForced);
   const std::optional<eng::Rect>& hole() const { return m_hole; }
+  // It takes every touch.
+  bool isLocked() const { return m_isForced && !m_hole; }
 
   // True when the overlay takes the touch.
   bool hitTest(eng::Point world) const override;

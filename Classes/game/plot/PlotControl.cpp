@@ -3,7 +3,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/StoryCfgMaster.h"
 #include "Classes/ProtoDescCpp/Macros.pb.h"
-#include "Classes/basic/scene/BaseScene.h"
+#include "Classes/basic/scene/Cover.h"
 #include "Classes/basic/tool/AudioManager.h"
 #include "Classes/game/guide/GuideControl.h"
 #include "Classes/game/plot/DialogLayout.h"
@@ -44,16 +44,12 @@ void PlotControl::setStoryID(unsigned storyID) {
 }
 
 void PlotControl::showDialog() {
-  const BaseScene* const scene = BaseScene::running();
-  eng::Layer* const layer = scene ? scene->getLayer(LAYER_ID_TOP) : nullptr;
-  if (isShowing() || !layer) return;
+  if (isShowing()) return;
   const vo::StoryCfg* const story = the<StoryCfgMaster>().getStoryCfg(m_storyID);
   if (!story || story->storydialogs().empty()) return onStoryEnd();
 
-  DialogLayout& dialog = getDialogLayout();
-  dialog.removeFromParent();  // a scene may have left in the middle of the last story
-  layer->add(&dialog, kAboveGuide);
-  dialog.showDialog(*story, {this, &PlotControl::hideDialog});
+  if (coverScene(getDialogLayout(), kAboveGuide))
+    getDialogLayout().showDialog(*story, {this, &PlotControl::hideDialog});
 }
 
 void PlotControl::hideDialog() {

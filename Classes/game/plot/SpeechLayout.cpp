@@ -48,6 +48,6 @@ void SpeechLayout::putHead(bool isRight) {
   m_plate->setPosition(isRight ? plate : kHeadRoom, 0);
   m_head->setPosition(isRight ? size().width - m_head->size().width : 0, 0);
   setX(*m_namePlate, isRight ? plate - 180 : 242);
-  setX(*m_name, isRight ? 180 : kHeadRoom + 242);
+  setX(*m_name, isRight ? 179 : 542);
   m_words->setPosition(isRight ? 38 : 423, kWordsY);
 }

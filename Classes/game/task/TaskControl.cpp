@@ -11,6 +11,7 @@
 #include "Classes/basic/tool/Global.h"
 #include "Classes/basic/widget/Thing.h"
 #include "Classes/game/bag/BagControl.h"
+#include "Classes/game/city/AutoPopControl.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/NotificationControl.h"
 #include "Classes/game/city/hud/CityScreenView.h"
@@ -82,7 +83,6 @@ void TaskControl::resetOnConnClose() {
   m_milestones.Clear();
   m_committed = {};
   m_isAnswerAwaited = false;
-  m_goesOn = false;
 }
 
 // --- The main task
@@ -164,7 +164,6 @@ void TaskControl::onTask(const vmsg::CSTask& task) {
 void TaskControl::onQueried(const vmsg::CSTask& task) {
   onTask(task);
   the<CityControl>().updateEntry();
-  if (std::exchange(m_goesOn, false)) autoTask();
 }
 
 void TaskControl::onReceived(const vmsg::CSTask& task) {
@@ -200,11 +199,11 @@ void TaskControl::celebrate(const vo::TaskCfg& committed) {
   if (the<GuideControl>().isTaskTriggerGuide(committed.taskid())) {
     city.getCityScreenView().updateEntry();
     city.getCityScreenView().unfoldEntry();
-    the<GuideControl>().trigger(GUIDE_TRIGGER_TASK_COMMITTED, committed.taskid());
+    // It would close a new level's panel: that is read first.
+    the<AutoPopControl>().addPopGuide(committed.taskid());
+    the<AutoPopControl>().popPanel();
   } else if (!hasOpenedModule) {
-    // The award's level comes behind this answer, and the next task may ask for it.
-    m_goesOn = true;
-    sendQueryTaskRqst();
+    autoTask();
   }
 }
 

@@ -67,7 +67,6 @@ private:
   vmsg::CSDailyTaskInfo m_dailyTasks;
   vmsg::CSMilestoneInfo m_milestones;
   bool m_isAnswerAwaited = false;  // to receiving or committing
-  bool m_goesOn = false;           // to the next task, as soon as the news of the last one are in
   // What is being committed: the answers name only what comes next.
   struct {
     unsigned task = 0;

@@ -97,8 +97,8 @@ void TaskPanel::markTab(Tab tab, size_t finished) {
   ui::Widget* const button = m_tabList->item(tab);
   if (!button) return;
   const Size box = button->size();
-  CToolUtils::badgeWidget(*button, static_cast<unsigned>(finished), box.width * 0.45f,
-                          box.height * 0.32f);
+  CToolUtils::badgeWidget(*button, static_cast<unsigned>(finished), box.width * 0.36f,
+                          box.height * 0.18f);
 }
 
 void TaskPanel::showTask() {

@@ -13,7 +13,7 @@ constexpr char kFigure[] = "ut00087";
 constexpr Size kSize{80, 132};
 constexpr int kTextBeforeDays = 2202;
 constexpr Color kDayColor{255, 240, 0};
-constexpr Point kDayPlace{0, -40};
+constexpr Point kDayPlace{0, 6};
 
 constexpr const char* kMovements[] = {"fly_3", "fly_0", "fly_2"};  // by Stat
 constexpr char kOpening[] = "fly_1";
@@ -29,7 +29,7 @@ bool RedEnvelopeCell::init() {
   add(m_figure);
 
   const Ref<ui::Label> day =
-      make<ui::Label>(TextStr(kTextBeforeDays + static_cast<int>(m_day)), textFont(20));
+      make<ui::Label>(TextStr(kTextBeforeDays + static_cast<int>(m_day)), textFont(24));
   day->setColor(kDayColor);
   NodeColorUtil::addShadow(*day);
   day->setPosition(kDayPlace);

@@ -7,7 +7,7 @@
 #include "Classes/CfgMaster/ModuleOpenCfgMaster.h"
 #include "Classes/ProtoDescCpp/Macros.pb.h"
 #include "Classes/basic/panel/UIBoxLayer.h"
-#include "Classes/basic/scene/BaseScene.h"
+#include "Classes/basic/scene/Cover.h"
 #include "Classes/basic/widget/BarPercent.h"
 #include "Classes/basic/widget/Effects.h"
 #include "Classes/basic/widget/HeroHead.h"
@@ -94,6 +94,7 @@ void CityScreenView::buildHeadBlock() {
   };
   m_level = numberOn("bg_level_img", DIGITS_LEVEL);
   m_vipLevel = numberOn("bg_vip_img", DIGITS_VIP);
+  for (ImageNumber* const number : {m_level.get(), m_vipLevel.get()}) number->setPosition(12, 6);
   m_fightPower = numberOn("text_fight_power_img", DIGITS_FIGHT_POWER);
   m_fightPower->setAnchor({0, 0.5f});
   m_fightPower->setPosition(m_fightPower->parent()->size().width / 2 + 10, 0);
@@ -121,7 +122,7 @@ void CityScreenView::onEnter() {
   BaseLayout::onEnter();
   bringAssetsToBottom();
   the<ManualControl>().startSyncManual();
-  guideShown();
+  if (!the<GuideControl>().isWaitingForPopUps()) guideShown();
 }
 
 void CityScreenView::onLeave() {
@@ -204,16 +205,13 @@ void CityScreenView::unfoldEntry() { m_bottomEntries->unfoldEntry(); }
 void CityScreenView::moduleOpen(unsigned moduleID) {
   const unsigned entryID = the<EntryControl>().getEntryIDByModuleID(moduleID);
   const auto* const module = the<ModuleOpenCfgMaster>().getModuleOpenCfg(moduleID);
-  const BaseScene* const scene = BaseScene::running();
-  Layer* const layer = scene ? scene->getLayer(LAYER_ID_TOP) : nullptr;
-  if (!entryID || !module || !layer) return;
+  if (!entryID || !module) return;
 
   if (m_flyIn) m_flyIn->removeFromParent();
   m_flyIn = make<ModuleFlyIn>(entryID, module->openwords(),
                               Handler<>{this, [=, this] { startFlight(entryID); }},
                               Handler<>{this, [=, this] { flyArrived(moduleID, entryID); }});
-  if (!m_flyIn) return flyArrived(moduleID, entryID);
-  layer->add(m_flyIn);
+  if (!m_flyIn || !coverScene(*m_flyIn)) flyArrived(moduleID, entryID);
 }
 
 bool CityScreenView::isModuleFlying() const { return m_flyIn && !m_flyIn->hasArrived(); }
@@ -227,8 +225,10 @@ void CityScreenView::startFlight(unsigned entryID) {
 void CityScreenView::flyArrived(unsigned moduleID, unsigned entryID) {
   updateEntry();
   the<GuideControl>().trigger(GUIDE_TRIGGER_MODULE_OPENED, moduleID);
-  if (m_topEntries->getEntryBtn(entryID)) guideShown();
-  if (!std::ranges::count(kBesideTheBar, entryID)) unfoldEntry();
+  if (std::ranges::count(kBesideTheBar, entryID))
+    guideShown();
+  else
+    unfoldEntry();
 }
 
 // --- The money bar

@@ -8,6 +8,7 @@
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/widget/Effects.h"
 #include "Classes/basic/widget/Fonts.h"
+#include "Classes/basic/widget/NodeColorUtil.h"
 #include "Classes/game/city/EntryControl.h"
 #include "engine/actions/Actions.h"
 #include "engine/app/View.h"
@@ -23,7 +24,7 @@ constexpr char kTakeOff[] = "fly03";
 constexpr char kLand[] = "fly04";
 
 constexpr int kTapToGoOnText = 1693;
-constexpr uint8_t kDimming = 128;
+constexpr uint8_t kDimming = 64;
 constexpr float kFlightSeconds = 0.2f;
 constexpr float kFlightEase = 1.6f;
 
@@ -58,10 +59,11 @@ bool ModuleFlyIn::init() {
   whenTapped(*m_button, &ModuleFlyIn::accept);
   add(m_button);
 
-  m_label = make<ui::Label>(m_words, textFont(32));
-  m_label->setColor({140, 255, 120});
-  m_label->renderer().setOutline({3, {24, 48, 24}});
-  m_label->setPosition(middle - Point{0, 1.4f * m_button->size().height});
+  m_label = make<ui::Label>(m_words, textFont(28));
+  m_label->setColor({0, 255, 0});
+  m_label->renderer().setOutline({0.8f, {255, 255, 0}});
+  NodeColorUtil::addShadow(*m_label);
+  m_label->setPosition(middle - Point{0, m_button->size().height});
   add(m_label);
   const Ref<ui::Label> hint = make<ui::Label>(TextStr(kTapToGoOnText), textFont(24));
   hint->setPosition(0, -m_label->size().height - 10);

@@ -12,7 +12,7 @@ namespace {
 
 constexpr uint8_t kDimming = 160;
 constexpr float kButtonScale = 1.2f;
-constexpr float kButtonDistance = 160;
+constexpr float kButtonDistance = 128;
 
 // By SubEntryPanel::Type.
 const struct Group {

@@ -32,7 +32,7 @@ void LevelUpPanel::levelup(int oldLevel, int newLevel) {
   m_isUnseen = true;
   m_level->setNum(std::to_string(newLevel));
   showGrowth(static_cast<unsigned>(oldLevel), static_cast<unsigned>(newLevel));
-  showEntries(static_cast<unsigned>(oldLevel), static_cast<unsigned>(newLevel));
+  showEntries(static_cast<unsigned>(newLevel));
 }
 
 void LevelUpPanel::showGrowth(unsigned oldLevel, unsigned newLevel) {
@@ -52,12 +52,10 @@ void LevelUpPanel::showGrowth(unsigned oldLevel, unsigned newLevel) {
   show("def_val_txt", user.DEF, before->def(), after->def());
 }
 
-// A task may bring several levels at once: what the skipped ones announce is told as well.
-void LevelUpPanel::showEntries(unsigned oldLevel, unsigned newLevel) {
+void LevelUpPanel::showEntries(unsigned newLevel) {
   m_entries->removeAll();
   for (const vo::EntryCfg& entry : the<EntryCfgMaster>().rows()) {
-    const bool isNew = oldLevel < entry.needlevel() && entry.needlevel() <= newLevel;
-    if (isNew && m_entries->childCount() < kMostEntries)
+    if (entry.needlevel() == newLevel && m_entries->childCount() < kMostEntries)
       m_entries->add(the<EntryControl>().createEntryBtn(entry.entryid()));
   }
   centreChildren(*m_entries, kEntryDistance);

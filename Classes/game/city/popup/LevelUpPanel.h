@@ -18,7 +18,7 @@ private:
   void initUI() override;
   void onOpen() override { m_isUnseen = false; }
   void showGrowth(unsigned oldLevel, unsigned newLevel);
-  void showEntries(unsigned oldLevel, unsigned newLevel);
+  void showEntries(unsigned newLevel);
 
   bool m_isUnseen = false;
   eng::Ref<ImageNumber> m_level;
