@@ -1,6 +1,7 @@
 #pragma once
 // A player in the city, and what tests of the city ask about him.
 
+#include "Classes/game/city/AutoPopControl.h"
 #include "Classes/game/city/CityScene.h"
 #include "Classes/game/role/CMainHero.h"
 #include "tests/player/PlayerTest.h"
@@ -20,7 +21,10 @@ std::vector<const T*> nodesOf(const eng::Node& root) {
 
 class TownTest : public PlayerTest {
 protected:
-  using PlayerTest::PlayerTest;
+  // The day's offers would come in his way.
+  explicit TownTest(eng::Size frame = kit::usualFrame()) : PlayerTest(frame) {
+    the<AutoPopControl>().clear();
+  }
 
   static CityScene& city() { return dynamic_cast<CityScene&>(*BaseScene::running()); }
   static CMainHero& hero() { return *city().getOwnRole(); }

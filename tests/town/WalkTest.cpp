@@ -4,8 +4,11 @@
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/EntryControl.h"
 #include "Classes/game/city/EntryID.h"
+#include "Classes/game/city/hud/CityScreenView.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/plot/PlotControl.h"
+#include "Classes/game/setting/CSetPanel.h"
+#include "Classes/game/setting/SetSysControl.h"
 #include "Classes/game/warmap/WarMapControl.h"
 #include "Classes/game/warmap/WarMapPanel.h"
 #include "engine/app/View.h"
@@ -20,9 +23,10 @@ namespace {
 constexpr uint32_t kMayor = 1;
 constexpr uint32_t kBolt = 2;
 constexpr uint32_t kCaptain = 5;
-constexpr uint32_t kProfessor = 6;
 constexpr uint32_t kNorthwards = 14;  // from the mayor to the captain; it opens the peak
 constexpr unsigned kEntryScene = 1100;
+const std::map<unsigned, std::vector<uint32_t>> kPeople{{kHarbour, {1, 2, 3, 4, 7}},
+                                                        {kPeak, {5, 6, 8}}};
 
 class WalkTest : public TownTest {
 protected:
@@ -109,69 +113,79 @@ TEST_F(WalkTest, ThePortalOpensTheWarMapOnceForEachVisit) {
   }
 }
 
-TEST_F(WalkTest, TheWarMapDoesNotCoverWhatThePlayerWaitsFor) {
-  enterGame(atTask(2, vmsg::TASK_IN_PROGRESS));
-  const auto isMapOpen = [] { return the<WarMapControl>().getWarMapPanel().isOpen(); };
-  the<CityControl>().moveToBattlePortal();
-  BasePanel::showLoading();
-  game.run(5);
-  EXPECT_FALSE(isMapOpen());
-  BasePanel::closeLoading();
-  EXPECT_TRUE(game.waitFor(isMapOpen, 1));
-}
-
-TEST_F(WalkTest, AfterTheWarMapHeStandsBeforeThePortalAndATapOpensItAgain) {
+TEST_F(WalkTest, ATapOnThePortalLeadsIntoItOnceForEachVisit) {
   enterGame(atTask(2, vmsg::TASK_IN_PROGRESS));
   const auto& gate = city().getMap().npcPoints.at(0);
   const Point portal = city().placeOf(gate.x, gate.y);
+  EXPECT_EQ(hero().position(), (Point{portal.x, 100}));
   BasePanel& warMap = the<WarMapControl>().getWarMapPanel();
-  // On the gate's foot and top, and into the sky above it.
-  for (const Point place : {Point{0, 20}, Point{0, 180}, Point{-60, 230}}) {
+  for (const Point place : {Point{0, 10}, Point{-40, 100}, Point{0, 180}}) {
     tapGround(portal + place);
-    ASSERT_TRUE(game.waitFor([&] { return warMap.isOpen(); }, 5));
+    ASSERT_TRUE(game.waitFor([&] { return warMap.isOpen(); }, 5)) << place.y;
     settle();
     game.hit("Escape");
     game.run(1);
     EXPECT_FALSE(warMap.isOpen());
-    EXPECT_LT(hero().position().y, portal.y);
+    EXPECT_LT(hero().position().distance(portal), 50);
+    tapGround(portal - Point{0, 200});
+    ASSERT_TRUE(arrives());
   }
   game.savePicture("town_portal.png");
 }
 
-TEST_F(WalkTest, WhoIsOnHisWayToAnotherPlaceOnlyPassesThePortal) {
-  enterGame(atTask(2, vmsg::TASK_IN_PROGRESS));
-  const auto& gate = city().getMap().npcPoints.at(0);
-  const Point onGate = city().placeOf(gate.x, gate.y) + Point{0, 10};
-  hero().SetEnityPosition(onGate - Point{120, 0});
-  game.step(2);
-  tapGround(onGate + Point{120, 0});
-  ASSERT_TRUE(arrives());
-  EXPECT_GT(hero().position().x, onGate.x + 100);
-  EXPECT_FALSE(the<WarMapControl>().getWarMapPanel().isOpen());
+TEST_F(WalkTest, BeneathWhateverCoversTheCityHeRestsAndThenGoesOnHisWay) {
+  constexpr unsigned kModuleWithoutGuide = 14;
+  enterOpenCity();
+  const Point pad = city().getLayer<HudLayer>(LAYER_ID_HUD)->baseCentre() - view().visibleOrigin();
+  const struct {
+    const char* name;
+    std::function<void()> open, close;
+  } covers[] = {
+      {"a panel", [] { the<SetSysControl>().getSetPanel().open(); },
+       [this] { game.tap("CSetPanel/close_btn"); }},
+      {"a wait", [] { BasePanel::showLoading(); }, [] { BasePanel::closeLoading(); }},
+      {"a story", [] { the<PlotControl>().showDialog(); }, [this] { hearStory(); }},
+      {"a new module",
+       [] { the<CityControl>().getCityScreenView().moduleOpen(kModuleWithoutGuide); },
+       [this] { game.tap("bg_mask"); }},
+  };
+  the<PlotControl>().setStoryID(1);
+  for (const auto& cover : covers) {
+    const auto restsNow = [&] {
+      cover.open();
+      game.run(0.3);
+      const Point place = hero().position();
+      game.run(3);
+      EXPECT_EQ(hero().position(), place) << "beneath " << cover.name;
+      cover.close();
+    };
+    game.hold(1, pad + Point{-30, 0});
+    game.run(0.5);
+    restsNow();
+    game.lift(1);
+    game.run(2);
+
+    const Point goal = hero().position() + Point{300, 0};
+    tapGround(goal);
+    game.run(0.5);
+    restsNow();
+    game.run(4);
+    EXPECT_NEAR(hero().position().x, goal.x, 5) << "after " << cover.name;
+  }
 }
 
-TEST_F(WalkTest, WhoLivesBesideThePortalCanBeTappedOnArrivalAndAfterTheWarMap) {
-  const std::pair<uint32_t, uint32_t> cases[] = {{kHarbour, kBolt}, {kPeak, kProfessor}};
+TEST_F(WalkTest, NoWayFromOneToAnotherLeadsThroughThePortal) {
   enterGame(atTask(2, vmsg::TASK_IN_PROGRESS));
-  for (const auto& [area, person] : cases) {
-    if (city().getSceneID() != area) {
-      SceneManager::sharedSceneManager().enterScene(area);
-      waitForScene(area);
-    }
+  for (const auto& [area, people] : kPeople) {
+    SceneManager::sharedSceneManager().enterScene(area);
+    waitForScene(area);
     settle();
-    for (const std::string from : {"arrival", "war_map"}) {
-      game.savePicture("town_" + from + "_" + std::to_string(area) + ".png");
-      const Point start = hero().position();
-      tapGround(placeOf(person) + Point{0, 60});
+    for (const uint32_t person : people) {
+      the<CityControl>().moveToNPC(person);
       ASSERT_TRUE(arrives());
       EXPECT_LE(hero().position().distance(placeOf(person)), Townsfolk::kReach) << person;
-      EXPECT_LE(hero().position().distance(start), 200) << "the pad took the finger";
-
-      the<CityControl>().moveToBattlePortal();
-      ASSERT_TRUE(game.waitFor([] { return the<WarMapControl>().getWarMapPanel().isOpen(); }, 5));
-      settle();
-      game.hit("Escape");
-      game.run(1);
+      EXPECT_FALSE(the<WarMapControl>().getWarMapPanel().isOpen()) << person;
+      game.savePicture("town_visit_" + std::to_string(person) + ".png");
     }
   }
 }
@@ -254,13 +268,27 @@ TEST_F(WalkTest, TheOutskirtsHaveADoorToTheEndlessModeAndAWayBack) {
 class ScreensTest : public TownTest, public testing::WithParamInterface<Size> {
 protected:
   ScreensTest() : TownTest(GetParam()) {}
+  // From where he stands, and always back to there.
+  void tapWhoeverIsNear() {
+    const Point start = hero().position();
+    for (const uint32_t person : kPeople.at(city().getSceneID())) {
+      const Point place = city().getTownsfolk().positionOf(person).value() + Point{0, 60};
+      if (place.distance(start) > 620) continue;
+      game.tap(city().getSceneForeground()->toWorld(place) - view().visibleOrigin());
+      game.step(2);
+      game.waitFor([] { return !the<CityControl>().isHeroMoving(); }, 20);
+      EXPECT_LE(hero().position().distance(place), Townsfolk::kReach + 60) << person;
+      hero().SetEnityPosition(start);
+      game.step(2);
+    }
+  }
   void save(const std::string& name) {
     game.savePicture(name + "_" + std::to_string(static_cast<int>(GetParam().width)) + ".png");
   }
 };
 
 TEST_P(ScreensTest, ThePicturesReachEveryEdgeFromEndToEnd) {
-  enterGame();
+  enterGame(atTask(2, vmsg::TASK_IN_PROGRESS));  // nobody has a story to tell
   const Rect screen = view().visibleRect();
   const auto spans = [&](const Rect& box) {
     return box.x <= screen.x + 0.01f && box.right() >= screen.right() - 0.01f;
@@ -270,13 +298,15 @@ TEST_P(ScreensTest, ThePicturesReachEveryEdgeFromEndToEnd) {
     waitForScene(area);
     settle();
     save("town_" + std::to_string(area));
+    tapWhoeverIsNear();
     for (const float x : {200.f, city().getViewBounds().right() - 70}) {
       hero().SetEnityPosition({x, 100});
       game.step(2);
       for (const Node* const layer : city().getLayer(LAYER_ID_GAME)->children())
         EXPECT_TRUE(spans(layer->worldRect())) << area << " at " << x;
+      save("town_" + std::string(x > 200 ? "end_" : "begin_") + std::to_string(area));
+      tapWhoeverIsNear();
     }
-    save("town_end_" + std::to_string(area));
   }
   SceneManager::sharedSceneManager().enterScene(kEntryScene);
   waitForScene(kEntryScene);

@@ -2,8 +2,6 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/OSDCfgMaster.h"
-#include "Classes/basic/panel/BasePanel.h"
-#include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/scene/GameLayer.h"
 #include "Classes/basic/scene/SceneManager.h"
 #include "Classes/basic/tips/CPopTipLayer.h"
@@ -15,6 +13,7 @@
 #include "Classes/game/city/scene/Arrival.h"
 #include "Classes/game/city/scene/BattlePortal.h"
 #include "Classes/game/fight/rules/HitGeometry.h"
+#include "Classes/game/guide/GuideControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/role/CMainHero.h"
 #include "Classes/game/role/NPCRole.h"
@@ -28,11 +27,6 @@ constexpr int kPortalID = 0;              // among the people of the level map
 constexpr int kPortalBelowFigures = 200;  // in z
 constexpr Point kRight{1, 0};
 constexpr float kEdgeWidth = 4;
-constexpr float kMenuWidth = 110;  // of the button in the lower right corner
-// From where he arrives, the nearest people are seen clear of the pad and the buttons.
-constexpr float kBesidePortal = 320;
-// From whom he visits: within their reach, his name below theirs.
-constexpr Point kVisitor{120, -30};
 
 CityProxy& proxy() { return the<CityControl>().getProxy(); }
 bool isLeaving() { return SceneManager::sharedSceneManager().isLoading(); }
@@ -78,7 +72,7 @@ void CityScene::loadItemRes() {
 
 void CityScene::buildMap() {
   Node& ground = *getSceneForeground();
-  setViewBounds({0, 0, ground.size().width - kMenuWidth, getWalkHeight()});
+  setViewBounds({0, 0, ground.size().width, getWalkHeight()});
   for (const auto& [id, point] : getMap().npcPoints) {
     const Point place = placeOf(point.x, point.y);
     if (id != kPortalID) {
@@ -90,13 +84,6 @@ void CityScene::buildMap() {
     ground.add(portal, CInstanceUtils::GetZOrderByType(Z_FIGURES, place.y) - kPortalBelowFigures);
     m_portal = portal;
   }
-}
-
-// Shows what lies beyond the ground's end: nobody stands beneath the menu's button.
-void CityScene::setViewpointCenter(Point point) {
-  Rect shown = getViewBounds();
-  shown.width += kMenuWidth;
-  centreViewWithin(shown, point);
 }
 
 // --- Life
@@ -128,16 +115,12 @@ void CityScene::addOwnHero() {
   look.set_showid(user.showID);
   look.set_weaponcfgid(user.weaponCfgID);
   look.set_viplvl(user.VIPLv);
-  addRole(look, arrivalPlace(), kRight);
+  addRole(look, {m_portal ? m_portal->position().x : kBirthPoint.x, kBirthPoint.y}, kRight);
 
   CMainHero* const hero = getOwnRole();
   if (!hero) return;
   hero->AddEventListener(CMainHero::WALK_DONE_EVENT, {this, &CityScene::onHeroArrived});
   setViewpointCenter(hero->position());
-}
-
-Point CityScene::arrivalPlace() const {
-  return {m_portal ? m_portal->position().x - kBesidePortal : kBirthPoint.x, kBirthPoint.y};
 }
 
 void CityScene::joinOthers() {
@@ -151,17 +134,26 @@ void CityScene::joinOthers() {
 void CityScene::update(float seconds) {
   updateRoleToScene(seconds);
   m_skyShow.updateSceneEff();
-  const CMainHero* const hero = getOwnRole();
+  CMainHero* const hero = getOwnRole();
   if (!hero) return;
   setViewpointCenter(hero->position());
-  if (isLeaving()) return;
-  // What the player waits for, and may have paid for, he sees before his way leads elsewhere.
-  m_isAwaited = BasePanel::getIsInLoading() || (m_isAwaited && UIBoxLayer::isAnyPanelOpen());
-  if (m_isAwaited) return;
-  // Who is on his way to somebody only passes the portal.
-  const bool isOnHisWay = hero->getMyState() == ActionState::ON_PATH;
-  if (m_portal && !isOnHisWay && m_portal->checkTransitGate(hero->position())) leavePortal();
+  if (isLeaving() || restsWhileCovered(*hero)) return;
+  if (m_portal) m_portal->checkTransitGate(hero->position());
   checkArrivedEdge(*hero);
+}
+
+// What covers the city wants to be read first: no way may lead elsewhere beneath it. Afterwards he
+// goes on to where he was going, unless a guide leads him now.
+bool CityScene::restsWhileCovered(CMainHero& hero) {
+  const bool isCovered = the<CityControl>().isCovered();
+  if (isCovered && hero.IsWalking()) hero.ForceIdle();
+  if (m_goal && !hero.IsWalking()) {
+    if (the<GuideControl>().isGuideDuring())
+      m_goal.reset();
+    else if (!isCovered)
+      walkTo(*m_goal);
+  }
+  return isCovered;
 }
 
 void CityScene::onLeave() {
@@ -180,6 +172,7 @@ void CityScene::didChangeDirectionTo(HudLayer&, Point direction) {
 }
 
 void CityScene::isHoldingDirection(HudLayer&, Point direction) {
+  m_goal.reset();
   if (CMainHero* const hero = getOwnRole()) hero->stateChangeByMove(direction);
 }
 
@@ -187,45 +180,40 @@ void CityScene::simpleDPadTouchEnded(HudLayer&) {
   CMainHero* const hero = getOwnRole();
   if (!hero || isLeaving()) return;
   hero->stateChangeByReleaseHud();
-  proxy().sendPlayerSetPosRqst(hero->getDstDirection().unit() * CityProxy::kDirectionScale,
-                               hero->position());
+  proxy().sendPlayerSetPosRqst(m_toldDirection * CityProxy::kDirectionScale, hero->position());
 }
 
 void CityScene::gameLayerHitEventHandler(GameLayer& layer, Point point) {
   const Point place = getSceneForeground()->toLocal(layer.toWorld(point));
   log("pos(%f, %f)", place.x, place.y);
   if (const std::optional<uint32_t> person = m_townsfolk.tappedAt(place)) return moveToNPC(*person);
-  if (m_portal && m_portal->isTappedAt(place)) return moveToBattlePortal();
-  moveRoleToDestination(ownUin(), place);
+  walkTo(place);
 }
 
 // --- Walks
+
+void CityScene::walkTo(Point place) {
+  m_goal = place;
+  moveRoleToDestination(ownUin(), place);
+}
 
 void CityScene::moveToNPC(uint32_t npcID) {
   const CMainHero* const hero = getOwnRole();
   const std::optional<Point> person = m_townsfolk.positionOf(npcID);
   if (!hero || !person) return;
   if (hero->position().distance(*person) < Townsfolk::kReach) return onHeroArrived();
-  // Not quite all the way, or he would hide whom he has come to see.
-  const float side = hero->position().x < person->x ? -1 : 1;
-  moveRoleToDestination(ownUin(), *person + Point{side * kVisitor.x, kVisitor.y});
+  walkTo(*person);
 }
 
-void CityScene::onHeroArrived() { m_townsfolk.onArrivedNPC(getOwnRole()->position()); }
+void CityScene::onHeroArrived() {
+  m_goal.reset();
+  m_townsfolk.onArrivedNPC(getOwnRole()->position());
+}
 
 void CityScene::moveToBattlePortal() {
   if (!m_portal) return;
   m_portal->rearm();
-  moveRoleToDestination(ownUin(), m_portal->position());
-}
-
-// While the war map covers him: he would hang in the gate, and it would not open to him again. From
-// close by, he would also see his neighbours beneath the pad.
-void CityScene::leavePortal() {
-  CMainHero& hero = *getOwnRole();
-  hero.ForceIdle();
-  hero.SetEnityPosition(arrivalPlace());
-  proxy().sendPlayerSetPosRqst(kRight, hero.position());
+  walkTo(m_portal->position());
 }
 
 void CityScene::moveToScene(uint32_t sceneID) {
@@ -233,9 +221,9 @@ void CityScene::moveToScene(uint32_t sceneID) {
   const Rect& ground = getViewBounds();
   if (sceneID == getSceneID()) return;
   if (sceneID == areas.getNextOSDCfg(getSceneID())->sceneid())
-    moveRoleToDestination(ownUin(), {ground.right(), ground.middle().y});
+    walkTo({ground.right(), ground.middle().y});
   else if (sceneID == areas.getPrevOSDCfg(getSceneID())->sceneid())
-    moveRoleToDestination(ownUin(), {ground.x, ground.middle().y});
+    walkTo({ground.x, ground.middle().y});
 }
 
 // --- The neighbouring areas. At the city's two ends the table names the area itself.

@@ -33,7 +33,6 @@ public:
 
   void onEntered() override;
   void update(float seconds) override;
-  void setViewpointCenter(eng::Point point) override;
   void onLeave() override;
 
 private:
@@ -45,8 +44,8 @@ private:
   void addOwnHero();
   void gameLayerHitEventHandler(GameLayer& layer, eng::Point point);
   void onHeroArrived();
-  void leavePortal();
-  eng::Point arrivalPlace() const;
+  void walkTo(eng::Point place);
+  bool restsWhileCovered(CMainHero& hero);
   void checkArrivedEdge(const CMainHero& hero);
   void enterArea(uint32_t sceneID);
 
@@ -54,5 +53,5 @@ private:
   SkyShow m_skyShow{*this};
   BattlePortal* m_portal = nullptr;  // a child of the foreground
   eng::Point m_toldDirection;        // of the pad, to the other players
-  bool m_isAwaited = false;          // an answer, until all panels are closed
+  std::optional<eng::Point> m_goal;  // of his walk, until he is there
 };

@@ -1,5 +1,6 @@
 #include "Classes/game/city/scene/BattlePortal.h"
 
+#include <cmath>
 #include <utility>
 
 #include "Classes/CVLib/CVSingleton.h"
@@ -11,21 +12,17 @@ using namespace eng;
 
 namespace {
 
-// As it is drawn. Whoever stands behind it would hang in it: there he is on it, too.
-const Rect kGate{-82, 0, 164, 202};
+constexpr float kHalfWidth = 50;
+constexpr float kDepth = 30;  // behind its position
 
 }  // namespace
 
 BattlePortal::BattlePortal() : Armature(kFigure) { play("fly", Loop::Forever); }
 
-bool BattlePortal::isTappedAt(Point place) const { return kGate.contains(place - position()); }
-
-bool BattlePortal::checkTransitGate(Point hero) {
-  const bool isOn = kGate.contains(hero - position());
+void BattlePortal::checkTransitGate(Point hero) {
+  const Point offset = hero - position();
+  const bool isOn = std::abs(offset.x) < kHalfWidth && offset.y >= 0 && offset.y <= kDepth;
   const bool wasOn = std::exchange(m_isTriggered, isOn);
-  // A newcomer arrives with his fingers still on the pad, and his guide comes first.
-  const GuideControl& guide = the<GuideControl>();
-  if (!isOn || wasOn || guide.isHoldingHero() || guide.isNewcomer()) return false;
-  the<WarMapControl>().getWarMapPanel().open();
-  return true;
+  if (isOn && !wasOn && !the<GuideControl>().isHoldingHero())
+    the<WarMapControl>().getWarMapPanel().open();
 }

@@ -9,9 +9,8 @@ public:
 
   BattlePortal();
 
-  bool isTappedAt(eng::Point place) const;
-  // Every frame. True when it has opened the war map.
-  bool checkTransitGate(eng::Point hero);
+  // Every frame.
+  void checkTransitGate(eng::Point hero);
   // It opens again also for a hero who still stands on it.
   void rearm() { m_isTriggered = false; }
 

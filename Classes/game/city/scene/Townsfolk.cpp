@@ -79,7 +79,8 @@ void Townsfolk::updateNPCTaskState() {
 
 void Townsfolk::onArrivedNPC(Point hero) const {
   for (const auto& [id, person] : m_people) {
-    const bool isNear = person->position().distance(hero) <= kReach;
-    if (isNear && the<TaskControl>().isTaskNPC(id)) return talkAboutTask();
+    if (person->position().distance(hero) > kReach) continue;
+    if (the<TaskControl>().isTaskNPC(id)) talkAboutTask();
+    return;
   }
 }

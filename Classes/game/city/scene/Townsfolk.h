@@ -15,7 +15,7 @@ class NPCRole;
 class Townsfolk {
 public:
   // So near, and the hero stands with somebody.
-  static constexpr float kReach = 130;
+  static constexpr float kReach = 40;
 
   // The figure that must be loaded for that person; empty for one whom the table lacks.
   static std::string figureFile(uint32_t npcID);
