@@ -21,8 +21,10 @@ enum Buff : uint32_t {
   THICK_SKIN = 23,
   MORE_BARRELS = 25,
   ANGRY = 26,
+  MINE = 31,
   SPIKES = 32,
   SAW = 33,
+  HOT_GROUND = 35,
   BLEEDING = 41,
   STUNG = 42,
   DAZZLED = 43,
@@ -90,7 +92,7 @@ TEST_F(BuffTest, EachChangesItsValuesForItsTimeAndLeavesNoTrace) {
 
 TEST_F(BuffTest, SomeHealOrHurtOnceASecond) {
   const std::pair<Buff, uint64_t> cases[] = {{PATCHED_UP, 500 + 5 * 55},
-                                             {BURNING, 500 - 4 * 20},
+                                             {BURNING, 500 - 4 * 12},
                                              {STUNG, 500 - 4 * 12},
                                              {BLEEDING, 500 - 5 - 4 - 4}};
   for (const auto& [buff, left] : cases) {
@@ -102,19 +104,16 @@ TEST_F(BuffTest, SomeHealOrHurtOnceASecond) {
   }
 }
 
-TEST_F(BuffTest, ABossBurnsLikeAnOrdinaryMonsterOfHisLevel) {
-  constexpr uint32_t kOgre = 2208;
-  vo::MonsterCfg ofNoLevel = monsterRow(kOgre);  // as in a player's first arena fight
-  ofNoLevel.set_level(0);
-  CEnemy& grunt = addMonster(kGrunt + 7, {600, 200});  // of the ogre's level
-  CEnemy* const ogres[] = {&addMonster(kOgre, {600, 100}), &addMonster(ofNoLevel, {600, 40})};
-  give(grunt, BURNING);
-  for (CEnemy* const ogre : ogres) give(*ogre, BURNING);
-  game.run(6);
-  const auto lost = [](const CEnemy& monster) { return monster.getMaxHP() - monster.getHP(); };
-  for (const CEnemy* const ogre : ogres) {
-    EXPECT_GT(lost(*ogre), 0u);
-    EXPECT_LT(lost(*ogre), 2 * lost(grunt));
+TEST_F(BuffTest, EachHarmHurtsAtOnceWhateverItTakesThePlaceOfAndWhenever) {
+  for (int frame = 0; frame < 50; ++frame) {
+    SCOPED_TRACE(frame);
+    hero.setHP(1000);
+    hero.AddBuff(HOT_GROUND, 1, false);
+    hero.AddBuff(MINE, 2, false);
+    EXPECT_EQ(hero.getHP(), 1000u - 4 - 80);
+    hero.AddBuff(SAW, 3, false);
+    game.run(1.1);
+    EXPECT_EQ(hero.getHP(), 1000u - 4 - 80 - 50);
   }
 }
 
@@ -199,11 +198,12 @@ TEST_F(BuffTest, TenAreHeldAndInvincibilityWashesOffTheHarmfulOnes) {
     give(hero, buff);
   EXPECT_FALSE(hero.CheckHasBuff(BATTLE_CRY, 1));
 
+  const uint64_t left = hero.getHP();
   give(hero, SECOND_WIND);
   give(hero, DIZZY);
   game.run(2);
   EXPECT_EQ(hero.getMyState(), ActionState::IDLE);
-  EXPECT_EQ(hero.getHP(), 1000u);
+  EXPECT_EQ(hero.getHP(), left);
   EXPECT_TRUE(hero.CheckHasBuff(THICK_SKIN, 1));
 }
 

@@ -41,12 +41,6 @@ bool CBuff::isLike(const CBuff& other) const {
                             &BuffEffect::effecttype);
 }
 
-bool CBuff::takeTick(double now) {
-  if (m_lastTick >= now) return false;
-  m_lastTick = std::ceil(now);
-  return true;
-}
-
 bool CBuff::Play(const std::string& figure) {
   const Ref<Armature> armature = Armature::find(figure);
   if (!armature) return false;

@@ -12,6 +12,8 @@ public:
 
   CBuff(const com::cfg::vo::BuffCfg& row, uint64_t source, double now);
 
+  uint32_t buffID() const { return m_buffID; }
+  uint64_t source() const { return m_source; }
   bool is(uint32_t buffID, uint64_t source) const {
     return m_buffID == buffID && m_source == source;
   }
@@ -22,11 +24,6 @@ public:
   bool isLike(const CBuff& other) const;
 
   bool isOver(double now) const { return m_endTime <= now; }
-  bool outlasts(const CBuff& other) const { return m_endTime > other.m_endTime; }
-  // True once in every second of the clock.
-  bool takeTick(double now);
-  // In the place of the other one: the second in which that has ticked is used up.
-  void follow(const CBuff& other) { m_lastTick = other.m_lastTick; }
 
   // Shows the figure. False when it is not loaded.
   bool Play(const std::string& figure);
@@ -37,5 +34,4 @@ private:
   bool m_isBeneficial;
   std::vector<com::cfg::vo::BuffEffect> m_effects;
   double m_endTime;
-  double m_lastTick = 0;
 };

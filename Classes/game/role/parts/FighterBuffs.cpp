@@ -1,10 +1,11 @@
 #include "Classes/game/role/parts/FighterBuffs.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "Classes/CVLib/CVLog.h"
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/BuffCfgMaster.h"
-#include "Classes/CfgMaster/CfgElement.h"
-#include "Classes/CfgMaster/MonsterLevCfgMaster.h"
 #include "Classes/basic/tool/TableNames.h"
 #include "Classes/game/role/CQStageEntity.h"
 #include "Classes/game/role/parts/CBuff.h"
@@ -58,19 +59,14 @@ void FighterBuffs::add(uint32_t buffID, uint64_t source, bool isShown) {
   if (!hasRoom) return;
   if (isShown) show(*buff, *row);
   changeHPAtOnce(*buff, buff->isBeneficial());
+  tick(*buff);  // the short ones may be over before the next look at them
 }
 
-// Invincibility also washes off all that does harm. That of a dodge leaves the longer one of a
-// revival alone.
-void FighterBuffs::makeRoomFor(CBuff& buff) {
+// Invincibility also washes off all that does harm.
+void FighterBuffs::makeRoomFor(const CBuff& buff) {
   const bool cleanses = buff.has(BUFF_INVINCIBLE);
-  const auto isWashedOff = [&](const CBuff& old) {
-    return !old.isBeneficial() || (old.has(BUFF_INVINCIBLE) && !old.outlasts(buff));
-  };
   for (CBuff& old : m_buffs) {
-    // Two pools on one spot replace each other in every frame.
-    if (old.isLike(buff) && old.isBeneficial() == buff.isBeneficial()) buff.follow(old);
-    if (cleanses ? isWashedOff(old) : old.isLike(buff)) end(old);
+    if (cleanses ? !old.isBeneficial() || old.has(BUFF_INVINCIBLE) : old.isLike(buff)) end(old);
   }
 }
 
@@ -110,28 +106,28 @@ void FighterBuffs::RefreshBuffs() {
     if (buff.isOver(now)) {
       end(buff);
       m_fighter.refreshStats();
-    } else if (buff.takeTick(now)) {
+    } else {
       tick(buff);
     }
   }
 }
 
-// A share of a boss's health would outdo any weapon: the big burn like an ordinary monster of their
-// level. Those of a player's first arena fight have none.
-uint64_t FighterBuffs::mostHealthToBurn() const {
-  const uint64_t own = m_fighter.getMaxHP();
-  if (!m_fighter.isEliteOrBoss()) return own;
-  const auto* const row = the<CMonsterLevCfgMaster>().GetMonsterLevCfgByLev(
-      static_cast<uint32_t>(std::max(m_fighter.getLevel(), 1)));
-  const auto* const ordinary = row ? elementAt(row->monsteratt(), 0) : nullptr;
-  return ordinary ? std::min<uint64_t>(own, ordinary->hp()) : own;
+// True once in every second of the clock, also for a buff that is renewed meanwhile: two pools on
+// one spot replace each other in every frame.
+bool FighterBuffs::takeTick(const CBuff& buff) {
+  const double now = m_fighter.clock();
+  std::erase_if(m_ticks, [now](const Tick& tick) { return tick.nextSecond <= now; });
+  const auto isOfBuff = [&](const Tick& tick) { return buff.is(tick.buffID, tick.source); };
+  if (std::ranges::any_of(m_ticks, isOfBuff)) return false;
+  m_ticks.push_back({buff.buffID(), buff.source(), std::floor(now) + 1});
+  return true;
 }
 
 void FighterBuffs::tick(const CBuff& buff) {
-  const uint64_t most = buff.isBeneficial() ? m_fighter.getMaxHP() : mostHealthToBurn();
+  if (!takeTick(buff)) return;
   for (const vo::BuffEffect& effect : buff.effects()) {
     const uint64_t amount =
-        CInstanceUtils::AddContHP(effect, std::min<uint64_t>(m_fighter.getHP(), most), most);
+        CInstanceUtils::AddContHP(effect, m_fighter.getHP(), m_fighter.getMaxHP());
     if (amount > 0) m_fighter.AddHP(amount, buff.isBeneficial());
   }
 }

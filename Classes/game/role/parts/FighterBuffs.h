@@ -3,6 +3,7 @@
 // values and its hit points.
 
 #include <cstdint>
+#include <vector>
 
 #include "Classes/basic/tool/LiveList.h"
 #include "Classes/game/role/BuffEffects.h"
@@ -28,14 +29,22 @@ public:
 
 private:
   CBuff* find(uint32_t buffID, uint64_t source) const;
-  void makeRoomFor(CBuff& buff);
+  void makeRoomFor(const CBuff& buff);
   void show(CBuff& buff, const com::cfg::vo::BuffCfg& row);
   void end(CBuff& buff);
-  uint64_t mostHealthToBurn() const;
+  bool takeTick(const CBuff& buff);
   void tick(const CBuff& buff);
   void changeHPAtOnce(const CBuff& buff, bool heals);
 
+  // A source that has healed or hurt him in this second of the clock.
+  struct Tick {
+    uint32_t buffID;
+    uint64_t source;
+    double nextSecond;
+  };
+
   CQStageEntity& m_fighter;
   LiveList<CBuff> m_buffs;
+  std::vector<Tick> m_ticks;
   double m_lastRefresh = 0;
 };
