@@ -32,18 +32,16 @@ TEST(DamageTest, ArmourElementsAndLevelsWeighOnAHit) {
   }
 }
 
-TEST(DamageTest, BetterShoesHitMoreOftenAtAnyLevel) {
-  EXPECT_EQ(hitChance(0, 1, 60), 10000);
+TEST(DamageTest, BetterShoesAndHigherLevelsHitMoreOften) {
   const struct {
+    uint32_t hit;
     int32_t atkLevel;
-    int barefoot;  // of 10000
-  } cases[] = {{5, 9000}, {6, 9450}, {15, 9500}, {4, 8550}, {1, 7200}, {-9, 7000}};
-  for (const auto& [atkLevel, barefoot] : cases) {
-    EXPECT_EQ(hitChance(200, atkLevel, 5), barefoot) << atkLevel;
-    EXPECT_EQ(hitChance(9000, atkLevel, 5), barefoot) << atkLevel;
-    EXPECT_EQ(hitChance(9300, atkLevel, 5), barefoot + 300) << atkLevel;
-    EXPECT_EQ(hitChance(99999, atkLevel, 5), 10000) << atkLevel;
-  }
+    int chance;  // of 10000, against level 5
+  } cases[] = {{0, -90, 10000}, {200, 5, 9000},   {9300, 5, 9300}, {99999, 5, 9500},
+               {9000, 4, 8550}, {99999, 4, 9025}, {9000, 6, 9450}, {9300, 6, 9500},
+               {9000, 1, 7200}, {99999, -9, 7000}};
+  for (const auto& [hit, atkLevel, chance] : cases)
+    EXPECT_EQ(hitChance(hit, atkLevel, 5), chance) << hit << " at level " << atkLevel;
 
   eng::random().setNext({8999, 9000});
   EXPECT_TRUE(CInstanceUtils::IsCanHit(200, 5, 5));

@@ -15,7 +15,6 @@ constexpr int kWhole = 10000;
 constexpr uint32_t kBattleRow = 1;
 constexpr double kLevelsThatDouble = 20;
 constexpr double kMostLevelsBehind = 18;
-constexpr uint32_t kHitOfABeginner = 9000;
 constexpr float kShortestBeamSlice = 0.1f;
 // Far above any health, and safely within the whole numbers.
 constexpr double kMostDamage = 1e15;
@@ -68,11 +67,9 @@ Defence propDefenceAgainst(const CEntityFightInfoBrief& attack) {
 
 int hitChance(uint32_t hit, int32_t atkLevel, int32_t defLevel) {
   if (hit == 0) return kWhole;
-  const double byLevel = std::clamp(
-      kHitOfABeginner * (1 + levelsAhead(atkLevel, defLevel) / kLevelsThatDouble), 7000.0, 9500.0);
-  // What weapons, shoes and the refit add counts in full, whoever is ahead.
-  const uint32_t earned = std::max(hit, kHitOfABeginner) - kHitOfABeginner;
-  return static_cast<int>(std::min<double>(byLevel + earned, kWhole));
+  const double chance =
+      std::clamp(hit, 9000u, 9500u) * (1 + levelsAhead(atkLevel, defLevel) / kLevelsThatDouble);
+  return static_cast<int>(std::clamp(chance, 7000.0, 9500.0));
 }
 
 uint64_t attackPerBullet(uint64_t effAtk, uint32_t attackSpeed) {
