@@ -67,8 +67,11 @@ TEST_F(GroundTest, APoolActsOnTheOtherSideWhileItStandsInIt) {
 }
 
 TEST_F(GroundTest, StarsAndWeaponsAreLent) {
+  cast(hero(), 101);
   lay(5, {});
-  game.run(1);
+  game.run(0.5);
+  EXPECT_EQ(weapon().initstar(), 1u) << "not in the middle of a cast";
+  game.run(2);
   EXPECT_EQ(weapon().initstar(), 2u);
   lay(6, {});
   game.run(1);

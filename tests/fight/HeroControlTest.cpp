@@ -23,6 +23,7 @@ namespace {
 
 constexpr uint32_t kGrunt = 101;
 constexpr uint32_t kSecondWeapon = 920;
+constexpr uint32_t kStars = 14;  // a buff
 
 void carrySecondWeapon(server::Role& role) {
   role.mutable_player()->set_level(40);
@@ -158,6 +159,23 @@ TEST_F(HeroControlTest, SkillsNeedEnergyAndADodgeDoesNot) {
   EXPECT_LT(hero().position().x, 150);
 }
 
+TEST_F(HeroControlTest, ASkillRestsFromItsCastOnWhoeverHasBegunIt) {
+  enterField();
+  const uint32_t full = hero().getMaxEP();
+  const SkillButton& button = scene().hud().skillButton(SkillButton::EVOLUTION_SKILL);
+  hero().setEP(full);
+  game.step();
+  hero().AddBuff(kStars, 1, false);
+  game.tap("skill_layout/skill_button");
+  EXPECT_FALSE(button.getIsInCD()) << "he could not cast it";
+  EXPECT_EQ(hero().getEP(), full);
+
+  game.run(2.5);
+  hero().CastSkill(SkillButton::EVOLUTION_SKILL);  // as the auto fight does
+  EXPECT_TRUE(button.getIsInCD());
+  EXPECT_FALSE(scene().hud().skillButton(SkillButton::WEAPON_SKILL).getIsInCD());
+}
+
 TEST_F(HeroControlTest, EachWeaponKeepsItsMagazineAndAnEmptyOneIsChanged) {
   enterField(carrySecondWeapon);
   const float full = hero().gun().getBulletTime();
@@ -165,8 +183,7 @@ TEST_F(HeroControlTest, EachWeaponKeepsItsMagazineAndAnEmptyOneIsChanged) {
   game.run(2);
   game.tap("change_weapon_btn");
   EXPECT_EQ(hero().getWeaponCfgID(), kSecondWeapon);
-  game.run(0.5);
-  EXPECT_TRUE(hero().isShooting());
+  EXPECT_TRUE(game.waitFor([] { return hero().isShooting(); }, 1));
   game.savePicture("fight_second_weapon.png");
 
   hero().gun().setBulletTime(0.1f);

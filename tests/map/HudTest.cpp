@@ -83,6 +83,7 @@ TEST_F(HudTest, ASkillNeedsEnergyAndThenRestsForItsCooldown) {
 
   the<CFightObj>().setEp(60);
   game.tap("skill_button");
+  button->startCD();
   game.run(1.1);
   EXPECT_EQ(game.textOf("cd_txt"), "2");
   button->pause();

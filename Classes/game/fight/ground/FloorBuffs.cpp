@@ -22,6 +22,11 @@ bool isPool(const CSceneBuff& buff) {
   return type < FLOOR_BUFF_PICKUP || type > FLOOR_BUFF_STAR_MAX;
 }
 
+// Such a one stays until the hero has a hand free.
+bool changesWeapon(uint32_t type) {
+  return type == FLOOR_BUFF_WEAPON || type == FLOOR_BUFF_STAR_UP || type == FLOOR_BUFF_STAR_MAX;
+}
+
 }  // namespace
 
 FloorBuffs::FloorBuffs(Battlefield& field) : m_field(field) {}
@@ -80,10 +85,9 @@ void FloorBuffs::offer(CSceneBuff& buff) {
 
 void FloorBuffs::touch(CSceneBuff& buff, CQStageEntity& fighter) {
   const CSceneBuff::Row& row = buff.row();
+  if (changesWeapon(row.bufftype()) && !m_field.hero().IsActionInterruptable()) return;
   switch (row.bufftype()) {
     case FLOOR_BUFF_WEAPON:
-      // It stays until the hero has a hand free.
-      if (m_field.hero().GetCurSkillCell() || !m_field.hero().IsActionInterruptable()) return;
       m_field.changeTempWeapon(row.buffid());
       break;
     case FLOOR_BUFF_STAR_UP:

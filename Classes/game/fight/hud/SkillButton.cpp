@@ -94,7 +94,6 @@ void SkillButton::tapped() {
   if (the<CFightObj>().getEp() < m_energyCost)
     return the<CPopTipLayer>().ShowTipStr(NounStr(kTooLittleEnergyNoun));
   if (getIsInCD() || !m_isEnable) return;
-  startCD();
   DispatchEvent(SKILL_BTN_CLICK_EVENT, this);
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-// One of the three round buttons beside the fire button: the skill's icon, and after each use a
+// One of the three round buttons beside the fire button: the skill's icon, and from startCD() on a
 // shadow that runs round it with the seconds to wait. It takes over its slot in the HUD's layout.
 //
 //   auto dodge = make<SkillButton>(slot, SkillButton::DODGE, seconds, 0);
@@ -30,6 +30,7 @@ public:
   void setIsEnable(bool enabled) { m_isEnable = enabled; }
   bool getIsInCD() const { return m_remaining > 0; }
 
+  // The hero has begun to cast or to dodge, whoever steers him.
   void startCD();
   void update(float seconds) override;
 

@@ -144,8 +144,10 @@ void FightHud::removeMedicine() { m_medicine->setEnabled(false); }
 
 void FightHud::watch(CMainHero& hero) {
   const auto updateBars = [this, &hero] { showBars(hero); };
-  const auto showBusy = [this](const std::string&, Object* isBusy) {
-    for (SkillButton* const button : m_skillButtons) button->setIsEnable(eventValue(isBusy) == 0);
+  const auto showBusy = [this, &hero](const std::string&, Object* value) {
+    const bool isBusy = eventValue(value) != 0;
+    for (SkillButton* const button : m_skillButtons) button->setIsEnable(!isBusy);
+    if (isBusy) startCooldown(hero);
   };
   hero.AddEventListener(CMainHero::HERO_HP_CHANGE_EVENT, {this, updateBars});
   hero.AddEventListener(CMainHero::HERO_EP_COST_EVENT, {this, updateBars});
@@ -164,6 +166,13 @@ void FightHud::showUsableSkills(CMainHero& hero) {
   for (const SkillButton::Kind kind : {SkillButton::WEAPON_SKILL, SkillButton::EVOLUTION_SKILL}) {
     const CQSkillCell* const skill = hero.skills().GetSkillByIdx(kind);
     skillButton(kind).setIsUsable(skill && hero.getEP() >= skill->Cfg.epcost());
+  }
+}
+
+void FightHud::startCooldown(CMainHero& hero) {
+  if (!hero.skills().isCasting()) return skillButton(SkillButton::DODGE).startCD();
+  for (const SkillButton::Kind kind : {SkillButton::WEAPON_SKILL, SkillButton::EVOLUTION_SKILL}) {
+    if (hero.skills().GetSkillByIdx(kind) == hero.GetCurSkillCell()) skillButton(kind).startCD();
   }
 }
 

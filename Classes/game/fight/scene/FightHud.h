@@ -78,6 +78,8 @@ private:
   void addPauseLayout(Loadout& loadout);
   void addSkillLayout(const vmsg::CSWeapon& weapon);
   void addSkillButton(SkillButton::Kind kind, const char* slot, uint32_t skillID);
+  // Of the button for what he does now.
+  void startCooldown(CMainHero& hero);
 
   eng::Node& m_layer;
   eng::Ref<HudLayer> m_pad;
