@@ -1,5 +1,6 @@
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "Classes/game/login/UserObj.h"
+#include "engine/app/Director.h"
 #include "tests/fighters/Yard.h"
 
 using namespace eng;
@@ -55,23 +56,40 @@ TEST_F(HeroTest, HeldFireKeepsTheWeaponsPaceAndAfterwardsHeNeverFreezes) {
   EXPECT_EQ(shots.times, fired);
 }
 
-TEST_F(HeroTest, HeldFireGoesOnAfterWhateverBrokeItOff) {
-  const std::function<void()> breaks[] = {
-      [&] {
-        hero.setEP(200);
-        hero.CastSkill(0);
-      },
-      [&] { hero.BackDash(); },
-      [&] { hero.Kick(); },
-      [&] { hero.AddBuff(14, 1, false); },
+TEST_F(HeroTest, HeldFireGoesOnAfterAPlainCastAndWaitsForAPressAfterAllElse) {
+  const struct {
+    const char* what;
+    std::function<void()> breakOff;
+    bool goesOn;
+  } cases[] = {
+      {"a cast",
+       [&] {
+         hero.setEP(200);
+         hero.CastSkill(0);
+       },
+       true},
+      {"a dodge", [&] { hero.BackDash(); }, false},
+      {"a kick", [&] { hero.Kick(); }, false},
+      {"stars", [&] { hero.AddBuff(14, 1, false); }, false},
   };
-  hero.stateChangeByAttack(true);
-  for (const auto& breakOff : breaks) {
-    SCOPED_TRACE(&breakOff - breaks);
-    breakOff();
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.what);
+    hero.stateChangeByAttack(true);
+    EXPECT_TRUE(hero.isShooting());
+    c.breakOff();
     EXPECT_FALSE(hero.isShooting());
     game.run(2.5);
-    EXPECT_TRUE(hero.isShooting());
+    EXPECT_EQ(hero.isShooting(), c.goesOn);
+  }
+}
+
+TEST_F(HeroTest, EveryWeaponFiresOnWholeFrames) {
+  // A little more than a frame would cost it a whole one.
+  for (const vo::WeaponCfg& row : the<CWeaponCfgMaster>().rows()) {
+    FighterGun gun;
+    gun.take(row.cfgid(), 0);
+    const double frames = gun.GetShootInterval() / director().animationInterval();
+    EXPECT_LT(std::ceil(frames) - frames, 0.15) << row.weaponname();
   }
 }
 
@@ -93,6 +111,7 @@ TEST_F(HeroTest, ASkillCostsEnergyAndCannotBeBrokenOff) {
   hero.CastSkill(1);  // still cools down
   game.run(1);
   EXPECT_EQ(frame.times, 1);
+  EXPECT_EQ(hero.getEP(), 70u);
 }
 
 TEST_F(HeroTest, ADodgeGoesBackwardsOrWithThePadAndIsImmune) {
@@ -112,11 +131,15 @@ TEST_F(HeroTest, ADodgeGoesBackwardsOrWithThePadAndIsImmune) {
   EXPECT_EQ(done.times, 2);
 }
 
-TEST_F(HeroTest, ARecoilLetsHimSlideBack) {
-  hero.skills().replace(0, 101);
+TEST_F(HeroTest, AKickPushesHimBackAndACastKeepsHimInPlace) {
+  hero.stateChangeByMove({1, 0});
   hero.AttackWithSkillAtIdx(0);
+  const float x = hero.position().x;
   game.run(2);
-  EXPECT_NEAR(hero.position().x, 250, 8);
+  EXPECT_EQ(hero.position().x, x);
+  hero.Kick();
+  game.run(1);
+  EXPECT_NEAR(hero.position().x, x - 24, 8);
 }
 
 TEST_F(HeroTest, AnotherWeaponBringsItsBodyValuesAndSkillAndKeepsHisBuffs) {

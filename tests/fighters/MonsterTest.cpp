@@ -129,27 +129,23 @@ TEST_F(MonsterTest, ALeapLandsOnItsTargetAndNeedsItsKeyFrames) {
   EXPECT_EQ(ogre.getMyState(), IDLE);
 }
 
-TEST_F(MonsterTest, EveryHitHasItsNumberUnlessTheyComeTooFastToBeRead) {
-  const struct {
-    int framesApart;
-    std::vector<std::string> numbers;
-  } cases[] = {{8, {"2", "2", "2", "2", "2"}}, {4, {"2", "4", "4"}}, {0, {"2", "8"}}};
-  for (const auto& c : cases) {
+TEST_F(MonsterTest, EveryHitHasItsNumberHoweverFastTheyCome) {
+  for (const int framesApart : {8, 4, 0}) {
     CEnemy& grunt = addMonster(kGrunt, {600, 100});
-    std::map<uint64_t, std::string> seen;
+    std::set<uint64_t> seen;
     const auto watch = [&](int frames) {
       for (int i = 0; i < frames; ++i, game.step()) {
         for (const Ref<Node>& child : grunt.children()) {
-          if (auto* number = dynamic_cast<ImageNumber*>(child.get()))
-            seen[number->id()] = number->text();
+          if (const auto* const number = dynamic_cast<ImageNumber*>(child.get())) {
+            EXPECT_EQ(number->text(), "2");
+            seen.insert(number->id());
+          }
         }
       }
     };
-    for (int hit = 0; hit < 5; ++hit, watch(c.framesApart)) grunt.HurtWithDamage(2);
+    for (int hit = 0; hit < 5; ++hit, watch(framesApart)) grunt.HurtWithDamage(2);
     watch(30);
-    std::vector<std::string> numbers;
-    for (const auto& [id, text] : seen) numbers.push_back(text);
-    EXPECT_EQ(numbers, c.numbers) << c.framesApart;
+    EXPECT_EQ(seen.size(), 5u) << framesApart;
   }
 }
 

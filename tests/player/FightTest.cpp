@@ -20,6 +20,7 @@ namespace {
 constexpr int kPadFinger = 1;
 constexpr int kFireFinger = 2;
 constexpr float kShootingDistance = 240;
+constexpr int kPatience = 5;  // frames in which a held button has not made him shoot
 constexpr unsigned kFirstStageScene = 10101;
 
 // The least that a mode can be.
@@ -202,7 +203,10 @@ void FightTest::fightOneFrame() {
   const bool isNear = isLevel && std::abs(ahead) < 2 * kShootingDistance;
   const bool hasAim = isNear && ahead >= 0;
   const bool isClear = hasAim && isFree(here, prey->position().x);
-  holdFire(hasAim);
+  // A dodge or stars have ended his fire: he presses anew.
+  const bool isSilent = m_isFiring && hero().IsShootable() && !hero().isShooting();
+  m_silentFrames = isSilent ? m_silentFrames + 1 : 0;
+  holdFire(hasAim && m_silentFrames < kPatience);
   if (CBaseFightScene::running() != fight) return;  // it took a frame
   if (isNear && !hasAim && !hero().isShooting()) return steer({-hero().facing(), 0});
   if (isClear) return steer({});

@@ -64,4 +64,5 @@ private:
 
   bool m_isSteering = false;
   bool m_isFiring = false;
+  int m_silentFrames = 0;
 };

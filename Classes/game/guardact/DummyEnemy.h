@@ -40,6 +40,8 @@ public:
   void update(float seconds) override;
 
 private:
+  // Players are ranked by the whole strength of their hits.
+  uint64_t lossBy(uint64_t damage) const override { return damage; }
   bool isHurtForReal() const override { return m_lastAttacker != ROLE_FRIEND; }
   void lastPointKept() override { raise(ENEMY_DIE_UP_DATA); }
   void ShowHurt(uint64_t loss) override;

@@ -1,5 +1,6 @@
 #include "Classes/game/role/CMainHero.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "Classes/CVLib/CVRandom.h"
@@ -25,6 +26,7 @@ constexpr const char* kStances[] = {"", "sq", "cq", "hj", "jtl"};
 constexpr size_t kWeaponSkill = 0;
 constexpr float kDefaultRange = 1000;
 constexpr int kNameZ = 2;
+constexpr float kNameOverHead = 10;
 
 // Out of fights everybody is as fast as everybody else, whatever he carries.
 CQStageEntityObj townsman(uint32_t showID, uint32_t weaponCfgID) {
@@ -129,7 +131,6 @@ int CMainHero::SwitchWeapon(uint32_t weaponCfgID, const UserInfo* player) {
   m_gunFire.HideGunFire();
   CQStageEntity::loadBody(name);
   ForceIdle();
-  actionEnded();
   return 0;
 }
 
@@ -170,7 +171,6 @@ CMainHero::FireState CMainHero::fireState() const {
 }
 
 void CMainHero::stateChangeByMove(Point direction) {
-  if (getMyState() == ActionState::KICKING && m_isFireHeld) return;
   const FireState state = fireState();
   if (state == FireState::NONE || state == FireState::WALKING) return WalkWithDirection(direction);
   if (direction.x * facing() >= 0) return AttackWalkWithDirection(direction);
@@ -238,8 +238,10 @@ void CMainHero::turnBackShooting() {
   AttackCounterMarchWithDirection(getVelocity());
 }
 
-void CMainHero::actionEnded() {
-  if (m_isFireHeld) Attack();
+// Held fire goes on after these. After anything else he waits for the next press.
+void CMainHero::HandleMovementEvent(const std::string& movement) {
+  constexpr std::string_view kShortBreaks[] = {"hurt", "skill_attack", "skill_attack1"};
+  if (m_isFireHeld && std::ranges::count(kShortBreaks, movement) > 0) openFire();
 }
 
 void CMainHero::WalkToDstDoneCallback() {
@@ -285,10 +287,7 @@ void CMainHero::CheckShooting() {
   else
     m_gunFire.HideGunFire();
   if (!isFiring || !isLoaded()) return;
-  // What this shot is late by brings the next one forward: the pace is the same at any frame rate.
-  const double interval = gun().GetShootInterval();
-  const double late = m_lastShot ? clock() - *m_lastShot - interval : 0;
-  m_lastShot = clock() - (late < interval ? late : 0);
+  m_lastShot = clock();
   raise(FIRE_EVENT);
 }
 
@@ -304,14 +303,15 @@ void CMainHero::onLeave() {
 
 // --- Skills
 
-// The energy is spent also when the skill still cools down.
+// Only a cast that has begun costs energy.
 void CMainHero::CastSkill(size_t index) {
   const CQSkillCell* const cell = skills().GetSkillByIdx(index);
-  if (!cell) return;
+  if (!cell || skills().isCasting()) return;
   const uint32_t cost = cell->Cfg.epcost();
   if (getEP() < cost) return log("ep is not enough!!!");
-  setEP(getEP() - cost);
   AttackWithSkillAtIdx(index);
+  if (!skills().isCasting()) return;
+  setEP(getEP() - cost);
   raise(HERO_EP_COST_EVENT, cost);
 }
 
@@ -375,8 +375,7 @@ void CMainHero::showName(const std::string& name, bool highlight) {
   label->setColor(highlight ? Color{255, 255, 0} : kWhite);
   label->setOutline({0.8f, {255, 0, 0}});
   label->setShadow({{2, -2}, 1, 1});
-  label->setAnchor({0.5f, 0});
-  label->setPosition(0, figure().top());
+  label->setPosition(0, figure().top() + kNameOverHead);
   if (m_name) m_name->removeFromParent();
   m_name = label;
   add(m_name, kNameZ);
@@ -387,7 +386,7 @@ void CMainHero::setVIPLv(uint32_t level) {
   const auto* const row = level > 0 ? the<VIPLvCfgMaster>().getVIPLvCfg(level) : nullptr;
   if (row) m_title = Sprite::fromFile("title/" + row->titleicon() + ".png");
   if (!m_title) return;
-  m_title->setAnchor({0.5f, 0});
-  m_title->setPosition(0, figure().top() + (m_name ? m_name->size().height : 0));
+  const float below = m_name ? m_name->position().y + m_name->size().height / 2 : figure().top();
+  m_title->setPosition(0, below + m_title->size().height / 2);
   add(m_title, kNameZ);
 }

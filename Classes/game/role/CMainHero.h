@@ -77,7 +77,7 @@ protected:
   void playStand() override { FirstRand(); }
   float runAnimationSpeed() const override;
   void RandStand() override;
-  void actionEnded() override;
+  void HandleMovementEvent(const std::string& movement) override;
   void EmergeComplete() override { raise(HERO_EMERGE_COMPLETE_EVENT); }
   void WalkToDstDoneCallback() override;
   void ShowHurt(uint64_t loss) override;

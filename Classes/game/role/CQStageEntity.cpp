@@ -96,7 +96,7 @@ void CQStageEntity::refreshStats() {
   // Who cannot be interrupted now is held when his action is over.
   const bool isCaught = m_stats.isDizzy > old.isDizzy || m_stats.isBlind > old.isBlind ||
                         m_stats.isImmobilized > old.isImmobilized;
-  if (isResting() ? m_state != restingState() : isCaught && IsActionInterruptable()) finishAction();
+  if (isResting() ? m_state != restingState() : isCaught && IsActionInterruptable()) ForceIdle();
 }
 
 uint32_t CQStageEntity::GetMagicAtkRatio(uint32_t element) const {
@@ -169,11 +169,6 @@ void CQStageEntity::ForceIdle() {
     enter(restingState());
   }
   if (m_skills.endCast() || wasDodging) raise(SKILL_CAST_IN_ACTION, 0);
-}
-
-void CQStageEntity::finishAction() {
-  ForceIdle();
-  actionEnded();
 }
 
 // --- Walking
@@ -271,10 +266,10 @@ bool CQStageEntity::followsPath() const {
   return m_state == ON_PATH || (m_state == WALK_ATTACK && m_isControlledByAI);
 }
 
-// Who attacks has stopped, but a key frame may let him slide.
+// Who kicks has stopped, but a key frame may let him slide.
 bool CQStageEntity::movesFreely() const {
-  return isOneOf(m_state, WALKING, WALK_ATTACK, RETREATING, ATTACKING, KICKING, BACK_DASH,
-                 FORWARD_DASH, JUMP_ATTACK, FLINCHING, KNOCKED_DOWN, DYING);
+  return isOneOf(m_state, WALKING, WALK_ATTACK, RETREATING, KICKING, BACK_DASH, FORWARD_DASH,
+                 JUMP_ATTACK, FLINCHING, KNOCKED_DOWN, DYING);
 }
 
 void CQStageEntity::updatePosition(float seconds) {
@@ -284,7 +279,7 @@ void CQStageEntity::updatePosition(float seconds) {
   if (m_way.isFollowing() && m_state == WALKING) face(position().x - m_previousPosition.x);
   if (m_state != FORWARD_DASH || !m_way.isDashOver()) return;
   raise(DASH_COMPLETE_EVENT);
-  finishAction();
+  ForceIdle();
 }
 
 void CQStageEntity::stepOnPath(float seconds) {
@@ -300,7 +295,11 @@ void CQStageEntity::stepOnPath(float seconds) {
 // --- The ends of movements
 
 void CQStageEntity::MovementCallback(Armature&, MovementEvent event, const std::string& movement) {
-  if (event == MovementEvent::Complete) return movementCompleted(movement);
+  if (event == MovementEvent::Complete) {
+    const Keep kept(this);
+    movementCompleted(movement);
+    return HandleMovementEvent(movement);
+  }
   if (isOneOf(m_state, WALKING, ON_PATH)) return ForceWalk();
   if (isResting() && !m_figure.playsAny("stand")) playStand();
 }
@@ -313,13 +312,13 @@ void CQStageEntity::movementCompleted(const std::string& movement) {
     case ON_PATH:
       return ForceWalk();
     case ATTACKING:
-      if (m_skills.isCasting() || !IsAttackable()) return finishAction();
+      if (m_skills.isCasting() || !IsAttackable()) return ForceIdle();
       return Attack();
     case FORWARD_DASH:
       return;  // ends with its distance
     case BACK_DASH:
       raise(HERO_DASH_COMPLETE_EVENT);
-      return finishAction();
+      return ForceIdle();
     case FLINCHING:
       return resumeAfterFlinch();
     case WINNING:
@@ -328,6 +327,6 @@ void CQStageEntity::movementCompleted(const std::string& movement) {
       if (movement != "circle" || !m_figure.play("die", Loop::Once)) finishDying();
       return;
     default:
-      return finishAction();
+      return ForceIdle();
   }
 }

@@ -211,8 +211,8 @@ protected:
   virtual float runAnimationSpeed() const { return 1; }
   // One pose of standing is over.
   virtual void RandStand() { playStand(); }
-  // Stands again after something that it could not break off.
-  virtual void actionEnded() {}
+  // The movement is over, and what follows from that for every fighter is done.
+  virtual void HandleMovementEvent(const std::string&) {}
   virtual void EmergeComplete() {}
   virtual void WalkToDstDoneCallback() { raise(WALK_DONE_EVENT); }
   virtual void ShowHurt(uint64_t loss) = 0;
@@ -229,7 +229,6 @@ private:
   void Emerge();
   ActionState restingState() const;
   bool isResting() const;
-  void finishAction();
   void playRun();
   void ForceWalk();
   void updatePosition(float seconds);
@@ -244,7 +243,6 @@ private:
   void finishDying();
   bool takeHurtAction();
   void resumeAfterFlinch();
-  std::string_view fallMovement() const;
   void movementCompleted(const std::string& movement);
   void MovementCallback(eng::Armature&, eng::MovementEvent event, const std::string& movement);
   void HandleFrameEvent(eng::Armature&, const eng::FrameEvent& event);

@@ -51,6 +51,7 @@ void CQStageEntityObj::setInfoByMonsterCfg(const vo::MonsterCfg& row) {
   HurtColor = row.hurtcolor();
   IsBlock = row.isblock() != 0;
   EmergeAct = row.actions().emerge();
+  HurtAnimation = row.hurtanimation();
   DieAnimation = row.dieanimation();
   EmergeVoice = row.emergevoice();
   HurtVoice = row.hurtvoice();

@@ -65,6 +65,7 @@ struct CQStageEntityObj {
   bool IsBlock = false;  // others cannot walk through it
   // Names from the tables: any of them may be empty or "null".
   std::string EmergeAct;
+  std::string HurtAnimation;
   std::string DieAnimation;
   std::string EmergeVoice;
   std::string HurtVoice;

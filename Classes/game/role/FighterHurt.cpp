@@ -60,7 +60,7 @@ void CQStageEntity::AddHP(uint64_t amount, bool heal) {
     return;
   }
   const uint64_t gain = std::min(amount, getMaxHP() - std::min(m_hp, getMaxHP()));
-  m_signs.ShowBloodNum(gain, FighterSigns::HEALED, m_clock);
+  m_signs.ShowBloodNum(gain, true, m_clock);
   setHP(m_hp + gain);
 }
 
@@ -99,8 +99,7 @@ void CQStageEntity::HurtWithDamage(float damage) {
 
 void CQStageEntity::loseHP(uint64_t loss, uint64_t left) {
   const Keep kept(this);
-  const bool isOurs = getRoleParty() == ROLE_PARTY_PLAYER;
-  m_signs.ShowBloodNum(loss, isOurs ? FighterSigns::TAKEN : FighterSigns::DEALT, m_clock);
+  m_signs.ShowBloodNum(loss, false, m_clock);
   m_hp = left;
   ShowHurt(loss);
   HPChange();
@@ -121,6 +120,7 @@ void CQStageEntity::Hurt() {
   if (!takeHurtAction()) return;
   m_figure.tint(CToolUtils::parseColorToCC3(static_cast<int>(m_obj.HurtColor)));
   playNamedSound(m_obj.HurtVoice);
+  ShowBeatenAnimation(m_obj.HurtAnimation);
 }
 
 void CQStageEntity::Flinch() {
@@ -143,25 +143,21 @@ void CQStageEntity::resumeAfterFlinch() {
     case RETREATING:
       return AttackCounterMarchWithDirection(m_beforeFlinch.direction);
     default:
-      return actionEnded();
+      return;
   }
-}
-
-std::string_view CQStageEntity::fallMovement() const {
-  return m_figure.has("knock_down") ? "knock_down" : "die";
 }
 
 // What stands in the way or never walks is too heavy to be thrown.
 bool CQStageEntity::canBeKnockedDown() const {
   return !checkIsDied() && !IsImmune() && m_state != EMERGING && !m_obj.IsBlock &&
-         m_obj.WalkSpeed != 0 && m_figure.has(fallMovement());
+         m_obj.WalkSpeed != 0 && m_figure.has("die");
 }
 
 void CQStageEntity::KnockDown() {
   if (!canBeKnockedDown()) return;
   ForceIdle();
   m_figure.resetScale();  // the key frame that would shrink it will not come
-  m_figure.play(fallMovement(), Loop::Once);
+  m_figure.play("die", Loop::Once);
   m_way.go({-kKnockDownSpeed * facing(), 0});
   enter(KNOCKED_DOWN);
 }

@@ -23,7 +23,7 @@ public:
   void HurtWithDamage(float damage) override {
     if (this->checkIsDied()) return;
     const uint64_t hp = this->getHP();
-    const auto loss = static_cast<uint64_t>(std::clamp(damage, 0.f, kHardestHit));
+    const uint64_t loss = lossBy(static_cast<uint64_t>(std::clamp(damage, 0.f, kHardestHit)));
     if (!isHurtForReal()) return this->loseHP(loss, hp);
     this->loseHP(loss, loss < hp ? hp - loss : 1);
     if (loss >= hp) lastPointKept();
@@ -42,6 +42,8 @@ protected:
 private:
   static constexpr float kHardestHit = 1e9f;
 
+  // What a hit shows and counts.
+  virtual uint64_t lossBy(uint64_t damage) const { return std::min(damage, this->getHP()); }
   // Whether the hit that is being taken counts, or is only shown.
   virtual bool isHurtForReal() const { return true; }
   virtual void lastPointKept() {}

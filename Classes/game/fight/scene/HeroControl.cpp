@@ -64,7 +64,7 @@ void HeroControl::connectHero() {
 }
 
 void HeroControl::updateBtnState() {
-  if (m_isFireHeld && !hero().isShooting()) pullTrigger();
+  if (m_isFireHeldWhileBlocked) pullTrigger();
   the<CFightObj>().setEp(hero().getEP());
   m_scene.hud().showUsableSkills(hero());
 }
@@ -95,13 +95,21 @@ void HeroControl::mainHeroShoot() {
 }
 
 void HeroControl::pullTrigger() {
+  m_isFireHeldWhileBlocked = true;
   if (!hero().IsShootable()) return;
-  if (needTurnBack(hero(), m_scene.roster().getStageEntities())) return hero().turnBackShooting();
-  hero().stateChangeByAttack(true);
+  if (needTurnBack(hero(), m_scene.roster().getStageEntities()))
+    hero().turnBackShooting();
+  else
+    hero().stateChangeByAttack(true);
+  m_isFireHeldWhileBlocked = !hero().isShooting();  // first he kicks who stands before him
+}
+
+void HeroControl::goOnShooting() {
+  if (m_isFireHeld) mainHeroShoot();
 }
 
 void HeroControl::mainHeroCeaseShoot() {
-  m_isFireHeld = false;
+  m_isFireHeld = m_isFireHeldWhileBlocked = false;
   if (!m_isAutoFighting) hero().stateChangeByAttack(false);
   m_scene.weapons().cancelshowBulletOutTip();
 }

@@ -15,7 +15,8 @@ public:
 
   // Connects the HUD with him.
   void steer(CMainHero& hero);
-  // Every frame: held fire goes on as soon as he can shoot, and the buttons follow his energy.
+  // Every frame: fire that was pressed while he could not shoot begins as soon as he can, and the
+  // buttons follow his energy.
   void updateBtnState();
 
   // --- The pad
@@ -27,6 +28,8 @@ public:
   virtual void fireBtnEvent(bool isPressed);
   virtual void mainHeroShoot();
   virtual void mainHeroCeaseShoot();
+  // He has another weapon in his hand, and the player's finger may still be on the button.
+  void goOnShooting();
   virtual void handleSkillClickEvent(SkillButton::Kind kind);
   // One of his bullets has hit.
   void handleHeroEPAddEvent();
@@ -57,6 +60,7 @@ private:
   void autoBtnEvent();
 
   bool m_isFireHeld = false;
+  bool m_isFireHeldWhileBlocked = false;
   bool m_isAutoFighting = false;
   bool m_isTakenOver = false;
 };

@@ -12,6 +12,7 @@
 #include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/fight/hud/CFightWeaponArrLayout.h"
 #include "Classes/game/fight/scene/FightHud.h"
+#include "Classes/game/fight/scene/HeroControl.h"
 #include "Classes/game/fight/scene/Supplies.h"
 #include "Classes/game/fight/scene/TheOne.h"
 #include "Classes/game/login/UserObj.h"
@@ -83,6 +84,7 @@ void HeroWeapons::handleHeroWeaponChange() {
   m_scene.getMainHero().gun().setBulletTime(the<CFightObj>().getCurBulletVal());
   the<CPopTipLayer>().ClearAllTips();
   cancelshowBulletOutTip();
+  m_scene.control().goOnShooting();
 }
 
 void HeroWeapons::changeTempWeapon(uint32_t weaponBuffID) {

@@ -11,11 +11,11 @@ using namespace eng;
 
 namespace {
 
+constexpr unsigned kHealDigits = 13;
+constexpr unsigned kDamageDigits = 14;
 constexpr float kDigitSpacing = -4;
 constexpr const char* kMiss = "ui_v2/numbers/miss.png";
 constexpr double kSecondsBetweenNumbers = 0.5;
-// Well below the pace of a rifle, or now and then one of its hits would seem to count double.
-constexpr double kSecondsSummedUp = 0.17;
 
 // A sign fades in, swells, rises, shrinks and fades out.
 constexpr float kBlink = 0.05f;
@@ -32,7 +32,7 @@ float progress(float age, float start, float seconds) {
 }  // namespace
 
 void FighterSigns::preload() {
-  for (const Number kind : {HEALED, DEALT, TAKEN}) make<ImageNumber>(kind);
+  for (const unsigned digits : {kHealDigits, kDamageDigits}) make<ImageNumber>(digits);
   textures().get(kMiss);
 }
 
@@ -40,18 +40,11 @@ uint64_t FighterSigns::randDamage(uint64_t amount) {
   return amount <= 9 ? amount : amount - 5 + CVLib::CRandom::GetRandHaveMax(10);
 }
 
-void FighterSigns::ShowBloodNum(uint64_t amount, Number kind, double now) {
+void FighterSigns::ShowBloodNum(uint64_t amount, bool isHeal, double now) {
   if (amount == 0 || !m_figure.body()) return;
-  if (!m_waiting.empty()) {
-    Waiting& last = m_waiting.back();
-    if (last.kind == kind && now - last.since < kSecondsSummedUp) {
-      last.amount += amount;
-      return;
-    }
-  }
   const double delay = m_lastNumberTime ? *m_lastNumberTime + kSecondsBetweenNumbers - now : 0;
   m_lastNumberTime = now;
-  const Waiting number{amount, kind, now, static_cast<float>(delay)};
+  const Waiting number{amount, isHeal, static_cast<float>(delay)};
   if (delay > 0)
     m_waiting.push_back(number);
   else
@@ -59,9 +52,8 @@ void FighterSigns::ShowBloodNum(uint64_t amount, Number kind, double now) {
 }
 
 void FighterSigns::showNumber(const Waiting& number) {
-  const Ref<ImageNumber> digits = make<ImageNumber>(number.kind);
-  digits->setNum(std::to_string(randDamage(number.amount)), kDigitSpacing,
-                 number.kind == TAKEN ? "minus" : "");
+  const Ref<ImageNumber> digits = make<ImageNumber>(number.isHeal ? kHealDigits : kDamageDigits);
+  digits->setNum(std::to_string(randDamage(number.amount)), kDigitSpacing);
   letRise(*digits);
 }
 

@@ -15,15 +15,11 @@ public:
   FighterSigns(eng::Node& fighter, const FighterFigure& figure)
       : m_fighter(fighter), m_figure(figure) {}
 
-  // What the player reads from a number's colour; the values are those of its digits.
-  enum Number : unsigned { HEALED = 13, DEALT = 14, TAKEN = 15 };
-
   // So that the first hit of a fight reads no file.
   static void preload();
 
-  // A number that comes soon after another one waits a little, so that both can be read. Those
-  // that come too fast even for that are shown as their sum.
-  void ShowBloodNum(uint64_t amount, Number kind, double now);
+  // A number that comes soon after another one waits a little, so that both can be read.
+  void ShowBloodNum(uint64_t amount, bool isHeal, double now);
   void showMiss();
   void update(float seconds);
 
@@ -33,8 +29,7 @@ public:
 private:
   struct Waiting {
     uint64_t amount;
-    Number kind;
-    double since;
+    bool isHeal;
     float secondsLeft;
   };
   struct Rising {
