@@ -13,6 +13,7 @@ using Loop = eng::Armature::Loop;
 constexpr float kBaseScale = 1.5f;
 constexpr float kChasePull = 20;  // times its speed, per second
 constexpr float kFastestChase = 1200;
+constexpr float kUp = -90;
 
 }  // namespace
 
@@ -59,7 +60,6 @@ void CSkillEffLayer::launchTo(eng::Point destination, CQStageEntity* target) {
   m_target = target;
   m_destination = destination;
   fly(destination - position(), FlyState::LAUNCHING);
-  pointAlong(m_velocity);
 }
 
 void CSkillEffLayer::chase(CQStageEntity& target) {
@@ -84,6 +84,7 @@ void CSkillEffLayer::FlyToPosWithDir(eng::Point point) {
   const auto most = static_cast<float>(m_cast.skill->effecty());
   const float ahead = std::max(way.x * m_cast.facing, least);
   launchTo(position() + eng::Point{ahead * m_cast.facing, std::clamp(way.y, -most, most)}, nullptr);
+  m_figure->setRotation((m_velocity * m_cast.facing).angle());
 }
 
 void CSkillEffLayer::fly(eng::Point direction, FlyState state) {
@@ -92,10 +93,6 @@ void CSkillEffLayer::fly(eng::Point direction, FlyState state) {
   m_velocity = direction.unit() * m_speed;
   m_state = state;
   m_figure->play("fly", Loop::Forever);
-}
-
-void CSkillEffLayer::pointAlong(eng::Point direction) {
-  m_figure->setRotation((direction * m_cast.facing).angle());
 }
 
 // --- On its way
@@ -122,7 +119,7 @@ void CSkillEffLayer::steer(float seconds) {
   const eng::Point heading = (m_velocity + toTarget * (m_speed * kChasePull * seconds)).unit();
   m_speed = std::min(std::trunc(m_speed * (1 + seconds)), kFastestChase);
   m_velocity = heading * m_speed;
-  pointAlong(heading);
+  m_figure->setRotation(heading.angle() - kUp);
 }
 
 // What is thrown moves a second time in each frame. The distances in the tables count on that.

@@ -3,8 +3,8 @@
 // started in one of the ways below, moves as its skill's trigger says, and passes the key frames of
 // its figure on. Skills owns it and decides what its touch does.
 //
-// Its figure is drawn looking right. "fly" is the movement on its way or in its place; "hit",
-// "spawn", "wait" and "boom" are those of its ends.
+// Its figure is drawn looking right, that of a chaser looking up. "fly" is the movement on its way
+// or in its place; "hit", "spawn", "wait" and "boom" are those of its ends.
 
 #include "Classes/game/fight/flight/SkillCast.h"
 #include "Classes/game/fight/rules/HitCounts.h"
@@ -72,7 +72,6 @@ private:
   void fall(float seconds);
   void arrive();
   bool hasPassedDestination() const;
-  void pointAlong(eng::Point direction);
 
   const SkillCast m_cast;
   const eng::Ref<eng::Armature> m_figure;
