@@ -53,7 +53,11 @@ Terminal::Terminal(const std::filesystem::path& folder, bool isVerbose)
   listenForCrashes();
 }
 
-Terminal::~Terminal() { eng::setLogListener({}); }
+Terminal::~Terminal() {
+  eng::setLogListener({});
+  dup2(m_output, STDOUT_FILENO);
+  dup2(m_problems, STDERR_FILENO);
+}
 
 void Terminal::tell(std::string_view line) const { writeLine(m_output, line); }
 

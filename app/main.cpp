@@ -75,6 +75,7 @@ int runWithoutWindow(const eng::Setup& setup, const eng::MakeApplication& make,
     std::this_thread::sleep_until(start +
                                   std::chrono::duration_cast<Time::duration>(frame * interval));
   }
+  if (eng::director().wantsRestart()) return eng::kRestartCode;
   stepper.draw();
   const fs::path picture = options.shot.value_or(buildFolder() / "vondu.png");
   if (!stepper.savePicture(picture)) return 1;
@@ -99,6 +100,19 @@ int play(const Options& options, const eng::Setup& setup, const Terminal& termin
   return runWithoutWindow(setup, make, options, terminal);
 }
 
+int start(const Options& options) {
+  eng::Setup setup{
+      .title = "Vondu", .resources = buildFolder() / "resources", .writable = userFolder()};
+  if (!options.account.empty()) playAs(options.account, setup);
+  const Terminal terminal(setup.writable, options.verbose);
+  try {
+    return play(options, setup, terminal);
+  } catch (const std::exception& problem) {
+    terminal.tellFailure(problem.what());
+    return 1;
+  }
+}
+
 }  // namespace
 
 int main(int count, char** arguments) try {
@@ -107,16 +121,10 @@ int main(int count, char** arguments) try {
     std::fputs(Options::kUsage, options ? stdout : stderr);
     return options ? 0 : 2;
   }
-  eng::Setup setup{
-      .title = "Vondu", .resources = buildFolder() / "resources", .writable = userFolder()};
-  if (!options->account.empty()) playAs(options->account, setup);
-  const Terminal terminal(setup.writable, options->verbose);
-  try {
-    return play(*options, setup, terminal);
-  } catch (const std::exception& problem) {
-    terminal.tellFailure(problem.what());
-    return 1;
-  }
+  const int result = start(*options);
+  // An update has brought new code: the program takes its own place.
+  if (result == eng::kRestartCode) execv(fs::read_symlink("/proc/self/exe").c_str(), arguments);
+  return result;
 } catch (const std::exception& problem) {
   std::fprintf(stderr, "%s\n", problem.what());
   return 1;

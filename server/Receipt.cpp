@@ -4,6 +4,8 @@
 
 #include <cstring>
 
+#include "Classes/rules/Commands.h"
+
 namespace server {
 namespace {
 
@@ -13,8 +15,7 @@ bool isRepeated(const Call& call) { return call.request.msg_head().has_quicklogi
 }  // namespace
 
 bool Receipt::isFor(const Command& command) {
-  const std::string& name = vmsg::CS_CMD_ID_Name(static_cast<vmsg::CS_CMD_ID>(command.id));
-  return command.needs == Needs::ROLE && name.find("_QUERY") == name.npos;
+  return command.needs == Needs::ROLE && !rules::isQuestion(command.id);
 }
 
 Receipt::Receipt(Call& call)

@@ -11,7 +11,6 @@ namespace server {
 
 class Receipt {
 public:
-  // Queries are known by their names in the protocol.
   static bool isFor(const Command& command);
 
   // Before the request is handled.

@@ -124,15 +124,14 @@ int TCPSocket::waitUntilConnected() {
 }
 
 int TCPSocket::SendMsg(const char* body, int length, bool reconnect) {
-  constexpr int kMost = sizeof(m_sendBuffer) - FrameRing::kHead;
   if (!body || length < 1) return SOCK_BAD_ARGUMENT;
   if (m_state == State::NONE) return SOCK_NONE;
   if (m_state == State::CLOSED) {
     if (!reconnect) return SOCK_PEER_CLOSED;
     if (Reconnect() != SOCK_OK) return destroyFor(SOCK_ERROR);
   }
-  if (m_sendLength + length > kMost) Flush();
-  if (m_sendLength + length > kMost) return destroyFor(SOCK_OVERFLOW);
+  if (m_sendLength + length > kMostSent) Flush();
+  if (m_sendLength + length > kMostSent) return destroyFor(SOCK_OVERFLOW);
 
   const int framed = length + FrameRing::kHead;
   m_sendBuffer[m_sendLength] = static_cast<char>(framed >> 8);

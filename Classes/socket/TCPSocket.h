@@ -41,7 +41,8 @@ public:
   int CreateByHostname(const std::string& name, uint16_t port);
   int Reconnect();  // to the last address
 
-  // One body of at most 8190 bytes. With the flag a closed socket connects again first.
+  static constexpr int kMostSent = 8190;
+  // One body of at most that many bytes. With the flag a closed socket connects again first.
   int SendMsg(const char* body, int length, bool reconnect);
   // What the socket did not take at once goes out here.
   int Flush();
@@ -64,7 +65,7 @@ private:
 
   int m_descriptor = -1;
   State m_state = State::NONE;
-  std::array<char, 8192> m_sendBuffer;
+  std::array<char, kMostSent + FrameRing::kHead> m_sendBuffer;
   int m_sendLength = 0;
   FrameRing m_ring;
   uint32_t m_address = 0;  // in network order; 0 before the first connection

@@ -30,6 +30,9 @@ struct Setup {
 
 using MakeApplication = std::function<std::unique_ptr<Application>()>;
 
+// The exit code of a game that wants to be started anew (Director::restart).
+constexpr int kRestartCode = 75;
+
 // Runs the game in a window and answers the process's exit code; nothing when there is no display,
 // and then nothing has begun. The application is destroyed before the engine, so that it can
 // release what it holds.

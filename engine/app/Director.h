@@ -50,6 +50,9 @@ public:
   // Closes the application after the current frame.
   void end() { m_ended = true; }
   bool hasEnded() const { return m_ended; }
+  // Closes it, to be started anew by whoever runs it.
+  void restart() { m_ended = m_restarts = true; }
+  bool wantsRestart() const { return m_restarts; }
 
   // What the next frame reports after so many seconds on the clock. The first frames of a scene,
   // the first after startAnimation() and one after a gap of over 0.25 s count as one animation
@@ -77,6 +80,7 @@ private:
   bool m_paused = false;
   bool m_animating = true;
   bool m_ended = false;
+  bool m_restarts = false;
   bool m_showStatistics = false;
   int m_countedFrames = 0;
   float m_countedTime = 0;

@@ -224,7 +224,7 @@ std::optional<int> run(const Setup& setup, const MakeApplication& make) {
   Canvas canvas(window.renderer.get());
   show(canvas);
   runFrames(canvas, engine);
-  return 0;
+  return director().wantsRestart() ? kRestartCode : 0;
 }
 
 }  // namespace eng

@@ -140,6 +140,8 @@ void loginQuickly(Call& call) {
   call.repeatPushes();
   call.reply().mutable_playerrespond()->mutable_quicklogin_rsp()->set_quickkey(
       call.session.quickLoginKey);
+  // Tells the client that it may repeat what it has not heard of: there are receipts.
+  call.reply().mutable_msg_head()->set_msgtype(vmsg::MsgHead::MSG_TYPE_RESPOND);
 }
 
 void beat(Call& call) {

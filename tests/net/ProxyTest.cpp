@@ -1,12 +1,16 @@
 // Requests and replies between the features and the server.
 
 #include "Classes/CfgMaster/CCfgLoader.h"
+#include "Classes/basic/net/Backlog.h"
 #include "Classes/basic/net/QBaseProxy.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/game/dailyact/DailyActControl.h"
+#include "Classes/game/fight/CFightControl.h"
 #include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/LoginObj.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/game/pay/UserGoldControl.h"
+#include "Classes/game/shop/ShopControl.h"
 #include "tests/basic/Stage.h"
 #include "tests/net/Peer.h"
 
@@ -129,7 +133,9 @@ TEST_F(Proxies, OnlyWhoMayEnterIsAskedForARole) {
     message.mutable_msg_head()->mutable_loginrsp()->set_logininfo(c.answer);
     peer.reply(vmsg::CMD_LOGIN, message);
     game.forget();
+    BasePanel::showLoading();
     receive();
+    EXPECT_EQ(BasePanel::getIsInLoading(), c.isIn) << c.answer;  // else nobody could read why
     EXPECT_EQ(std::ranges::count(game.log(), "[trace]send cmd 503"), c.isIn)
         << c.whitelist << " " << c.answer;
   }
@@ -183,10 +189,41 @@ TEST_F(Proxies, AReplyThatCannotBeReadIsToldAndTheNextOneCounts) {
 }
 
 TEST_F(Proxies, ATooLongRequestIsNotSent) {
-  the<LoginControl>().getProxy().sendSetSettingParamRqst(std::string(65535, '1'));
+  the<LoginControl>().getProxy().sendSetSettingParamRqst(std::string(8190, '1'));
   EXPECT_THAT(game.log(), Contains(HasSubstr("fail to encode message 530")));
   proxy.sendQuery();
   EXPECT_EQ(peer.receiveRequest().msg_head().msgid(), 1403u);
+}
+
+// Another one would sell twice.
+TEST_F(Proxies, OnlyAServerThatRemembersIsToldEverythingAgain) {
+  CFightProxy& fights = the<CFightControl>().getFightProxy();
+  const struct {
+    bool remembers;
+    std::vector<uint32_t> repeated;
+  } cases[] = {{true, {vmsg::CMD_FRIEND_DELETE, vmsg::CMD_FRIEND_QUERY, vmsg::CMD_WAR_MAP_END_ELITE}},
+               {false, {vmsg::CMD_FRIEND_QUERY, vmsg::CMD_WAR_MAP_END_ELITE}}};
+  for (const auto& c : cases) {
+    the<Backlog>().hold();
+    proxy.sendDel(42);
+    proxy.sendQuery();
+    fights.sendEndEliteWarMapRqst(1, 0, 3);
+    the<Backlog>().repeat(c.remembers);
+    for (const uint32_t command : c.repeated)
+      EXPECT_EQ(peer.receiveRequest().msg_head().msgid(), command) << c.remembers;
+    the<Backlog>().clear();
+  }
+}
+
+// The channel may still be taking the money.
+TEST_F(Proxies, ARefusedPriceEndsNoPayment) {
+  the<UserGoldControl>().startBuy({.productID = "2"});
+  peer.refuse(vmsg::CMD_GOLD_QUERY_STORE_ITEM, 1);
+  receive();
+  EXPECT_TRUE(the<ShopControl>().isPaying());
+  peer.refuse(vmsg::CMD_GOLD_BUY_STORE, 1);
+  receive();
+  EXPECT_FALSE(the<ShopControl>().isPaying());
 }
 
 TEST_F(Proxies, TheFirstListenerStays) {

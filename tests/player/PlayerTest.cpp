@@ -278,6 +278,7 @@ void PlayerTest::reconnect() {
   game.run(0.5);
   while (tapAny({"dialog_layout"})) game.run(1);
   game.tap("CommonDialog/yes_btn");
+  game.run(0.2);
   if (!the<QNetMgr>().IsConnect()) {
     game.savePicture("covered.png");
     throw std::runtime_error("no way to connect again");

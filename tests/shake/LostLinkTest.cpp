@@ -7,8 +7,10 @@
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/login/LoginScene.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/game/mail/MailControl.h"
 #include "Classes/game/tutorial/Lesson.h"
 #include "engine/app/Director.h"
+#include "server/roles/Mails.h"
 #include "tests/shake/Mishaps.h"
 
 namespace {
@@ -291,6 +293,27 @@ TEST_F(LinkLostInFight, WhenTheWayBackFailsTooTheLoginBeginsAnew) {
   strike(Blow::CUT);
   reconnect();
   EXPECT_EQ(storedRole().player().coin(), coins);
+}
+
+TEST_F(LinkLostInFight, WhoeverMayNotComeBackReadsWhy) {
+  goTo(placeCalled("Stage"), makeRich);
+  otherPlayer(the<UserObj>().info.uin);  // on another device, which cuts this one off
+  tapReconnect();
+  waitForScene(LoginScene::kSceneID);
+  ASSERT_TRUE(game.waitFor([this] { return game.has("CommonDialog/desc_txt"); }, 10));
+  EXPECT_EQ(game.textOf("CommonDialog/desc_txt"), "Please log in again.");
+}
+
+TEST_F(LinkLostInFight, AMailThatComesMeanwhileIsNotHidden) {
+  enterOpenCity([](Role& role) { sendMail(role, "Old", ""); });
+  openEntry(ENTRY_MAIL);
+  strikeAt(CMD_MAIL_DELETE_ALL, {"", Blow::CUT, Loss::ANSWER});
+  game.tap("MailUIPanel/del_btn");
+  waitForStrike();
+  changeRole([](Role& role) { sendMail(role, "New", ""); });
+  reconnect();
+  settle();
+  EXPECT_EQ(the<MailControl>().getMailObj().getUnReadMailNum(), 1);
 }
 
 // --- On the way in

@@ -4,6 +4,7 @@
 #include <fstream>
 #include <regex>
 
+#include "engine/app/Director.h"
 #include "engine/armature/ArmatureData.h"
 #include "engine/graphics/Frames.h"
 #include "tests/kit/Game.h"
@@ -86,5 +87,6 @@ TEST(UpdateScreen, NewCodeInsistsOnARestart) {
   game.savePicture("update_restart.png");
   game.tap("yes_btn");
   EXPECT_THAT(game.log(), Contains(HasSubstr("GameInf::doRestartGame")));
+  EXPECT_TRUE(eng::director().wantsRestart());
   EXPECT_FALSE(game.has("login_btn"));
 }

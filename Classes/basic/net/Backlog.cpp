@@ -9,6 +9,7 @@
 #include "Classes/basic/panel/CLoadingLayer.h"
 #include "Classes/game/login/GameInf.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/rules/Commands.h"
 #include "engine/app/Director.h"
 #include "engine/app/Scheduler.h"
 #include "engine/base/Log.h"
@@ -52,8 +53,18 @@ constexpr uint32_t kDeeds[] = {
     CMD_ARENA_BUY_FIGHT, CMD_ARENA_START_FIGHT, CMD_ARENA_END_FIGHT, CMD_ARENA_BUY_STORE,
     CMD_ARENA_REFRESH_STORE, CMD_ARENA_CLEAR_COOLDOWN};
 
+// Done once, the fight is over: a second time the server has nothing to pay for.
+constexpr uint32_t kFightEnds[] = {CMD_WAR_MAP_END, CMD_WAR_MAP_END_ELITE,
+                                   CMD_WAR_MAP_PASS_DAILY_INSTANCE, CMD_ENDLESS_END,
+                                   CMD_TOWER_END, CMD_ARENA_END_FIGHT};
+
 constexpr float kSilence = 10;  // seconds until the link is doubted, and between the doubts
 constexpr int kMostDoubts = 2;
+
+bool canBeDoneTwice(const VCli2LogicSvrMsg& request) {
+  const uint32_t command = request.msg_head().msgid();
+  return rules::isQuestion(command) || std::ranges::count(kFightEnds, command) > 0;
+}
 
 }  // namespace
 
@@ -65,6 +76,7 @@ bool Backlog::isDeed(const VCli2LogicSvrMsg& request) {
 
 void Backlog::send(VCli2LogicSvrMsg&& request) {
   const uint32_t command = request.msg_head().msgid();
+  if (!QNetMgr::fits(request)) return eng::log("[error]fail to encode message %u!", command);
   const bool isLogin = std::ranges::count(kLogins, command) > 0;
   if (isLogin) clear();
   if (isLogin || command == CMD_PLAYER_QUICK_LOGIN) return the<QNetMgr>().SendPkg(request);
@@ -103,11 +115,11 @@ void Backlog::clear() {
   followDeeds();
 }
 
-void Backlog::repeatAfter(const std::function<void()>& askForState) {
+void Backlog::repeat(bool serverRemembers) {
   std::deque<Entry> owed = std::exchange(m_entries, {});
   m_isHeld = false;
-  askForState();
   for (Entry& entry : owed) {
+    if (!serverRemembers && !canBeDoneTwice(entry.request)) continue;
     entry.request.mutable_msg_head()->set_quickloginkey(entry.loginKey);
     the<QNetMgr>().SendPkg(entry.request);
     m_entries.push_back(std::move(entry));

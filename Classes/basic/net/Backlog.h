@@ -2,12 +2,12 @@
 // The requests that the server is not known to have answered. After a lost link they go out again,
 // marked as repeated; what the server has done already it does not do twice, but answers as it did
 // before. So whoever asks gets one answer, however late, or finds himself on the login screen.
+// A server that does not remember what it has done gets only what can be done twice.
 //
 // A deed is what costs, gives or starts something. While one is owed the player waits for it, and
 // no second one of its kind goes out: callers need not see to either.
 
 #include <deque>
-#include <functional>
 
 #include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "engine/base/Object.h"
@@ -26,12 +26,12 @@ public:
     for (const Entry& entry : m_entries) visit(entry.request);
   }
 
-  // The link is lost. A new one would refuse everything but a login, so the rest waits from now on,
+  // The link is lost. A new one would refuse everything but a login: the rest waits from now on.
   void hold();
-  // until the role is given up,
+  // The role is given up, and with it all that waits.
   void clear();
-  // or is back. The state that is asked for first cannot undo what the late answers bring about.
-  void repeatAfter(const std::function<void()>& askForState);
+  // The role is back: what waits goes out.
+  void repeat(bool serverRemembers);
 
 private:
   struct Entry {

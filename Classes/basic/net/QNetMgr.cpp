@@ -40,15 +40,15 @@ void QNetMgr::GenRqstMsgHead(vmsg::MsgHead& head, uint32_t command, const Sender
   if (sender.advanceSeq) ++m_sequence;
 }
 
+bool QNetMgr::fits(const vmsg::VCli2LogicSvrMsg& request) {
+  return request.ByteSizeLong() + kCheckValueBytes <= TCPSocket::kMostSent;
+}
+
 void QNetMgr::SendPkg(const vmsg::VCli2LogicSvrMsg& request) {
   const uint32_t command = request.msg_head().msgid();
   const size_t size = request.ByteSizeLong();
   const size_t sealed = size + kCheckValueBytes;
-  if (sealed > m_packet.size() ||
-      !request.SerializePartialToArray(m_packet.data(), static_cast<int>(size))) {
-    log("[error]fail to encode message %u!", command);
-    return;
-  }
+  request.SerializePartialToArray(m_packet.data(), static_cast<int>(size));
   writeBigEndian(m_packet.data() + size,
                  checkValue({m_packet.data(), size}, request.msg_head().seq()));
 

@@ -32,6 +32,8 @@ public:
     bool advanceSeq = true;
   };
   void GenRqstMsgHead(vmsg::MsgHead& head, uint32_t command, const Sender& sender);
+  // The link carries no longer ones, and breaks when it is made to.
+  static bool fits(const vmsg::VCli2LogicSvrMsg& request);
   void SendPkg(const vmsg::VCli2LogicSvrMsg& request);
 
   // --- Replies

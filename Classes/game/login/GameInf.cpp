@@ -17,6 +17,7 @@
 #include "Classes/platform/ChannelInfoCallback.h"
 #include "Classes/platform/JavaHelper.h"
 #include "Classes/socket/wire/Seal.h"
+#include "engine/app/Clock.h"
 #include "engine/app/Director.h"
 #include "engine/app/Notifications.h"
 #include "engine/app/Scheduler.h"
@@ -28,6 +29,7 @@ using eng::scheduler;
 
 namespace {
 
+constexpr float kFirstFrames = 0.1f;  // show the wait before the connecting, which blocks
 constexpr float kResumeAfter = 2;
 constexpr float kGiveUpAfter = 10;
 
@@ -94,9 +96,17 @@ void GameInf::onClickToReconnect() {
   eng::director().resume();  // a pause panel has stopped the clock that this runs by
   CommonDialog::showLoading();
   the<Backlog>().hold();
-  the<QNetMgr>().InitNetConnection(the<LoginObj>().getCurSvrInfo().ip, kGamePort);
   scheduler().once(kGiveUpAfter, {this, &GameInf::doAfterTimeout});
   scheduler().once(kResumeAfter, {this, &GameInf::doAfterConnect});
+  scheduler().once(kFirstFrames, {this, &GameInf::connect});
+}
+
+// A server that keeps silent has used up the time when this returns.
+void GameInf::connect() {
+  const int64_t start = eng::clock().milliseconds();
+  the<QNetMgr>().InitNetConnection(the<LoginObj>().getCurSvrInfo().ip, kGamePort);
+  const auto seconds = static_cast<float>(eng::clock().milliseconds() - start) / 1000;
+  if (!the<QNetMgr>().IsConnect() && seconds >= kGiveUpAfter) doAfterTimeout();
 }
 
 void GameInf::doAfterConnect() {
@@ -104,32 +114,36 @@ void GameInf::doAfterConnect() {
   the<LoginControl>().getProxy().sendQuickLoginRqst(false);
 }
 
-void GameInf::doAfterTimeout() {
+void GameInf::doAfterTimeout() { giveUp(TextStr(TEXT_LINK_LOST)); }
+
+// An answer that comes too late finds the player on the login screen, or in another game already.
+void GameInf::doQuickLoginFail(const std::string& reason) {
+  if (isReconnecting()) giveUp(reason);
+}
+
+void GameInf::giveUp(const std::string& reason) {
   log("[trace]GameInf::doQuickLoginFail");
   CommonDialog::closeLoading();
   onClickClose();
+  the<LoginObj>().setFarewell(reason);
 }
 
-// An answer that comes too late finds the player on the login screen, or in another game already.
-void GameInf::doQuickLoginFail() {
-  if (isReconnecting()) doAfterTimeout();
-}
-
-void GameInf::doQuickLoginSuccess() {
+void GameInf::doQuickLoginSuccess(bool serverRemembers) {
   if (!isReconnecting()) return;
   scheduler().cancel({this, &GameInf::doAfterTimeout});
   log("[trace]GameInf::doQuickLoginSuccess");
   CommonDialog::closeLoading();
   the<CommonDialog>().show(TextStr(TEXT_RESUMED));
-  the<Backlog>().repeatAfter([] {
-    the<CityControl>().onReconnected();
-    the<LoginControl>().askWhatOthersDid();
-  });
+  the<Backlog>().repeat(serverRemembers);
+  // Behind the late answers, which tell what was true when the link broke.
+  the<CityControl>().onReconnected();
+  the<LoginControl>().askWhatOthersDid();
   eng::notifications().post(RECONNECTED_EVENT);
 }
 
 void GameInf::onClickClose() {
   log("[warn]GameInf::onClickClose");
+  scheduler().cancel({this, &GameInf::connect});
   scheduler().cancel({this, &GameInf::doAfterConnect});
   scheduler().cancel({this, &GameInf::doAfterTimeout});
   the<GuideControl>().endGuide();
@@ -159,5 +173,6 @@ void GameInf::doSDKLogout() const {
 
 void GameInf::doRestartGame() const {
   log("[trace]GameInf::doRestartGame");
+  if (!eng::java().hasVm()) return eng::director().restart();
   callJavaHelper("GameInf::doRestartGame", "restartGame", "()V");
 }

@@ -3,7 +3,7 @@
 //
 // A lost link shows a dialog. Its button connects again and, two seconds later, resumes the game by
 // the key that the server gave at the login; after ten seconds without success the player is back
-// on the login screen.
+// on the login screen, where he reads why.
 
 #include <string>
 
@@ -25,8 +25,8 @@ public:
   void DoConnectionClose();
   // Called while there is no link: shows the dialog again when the player has closed it.
   void remindOfLostLink();
-  void doQuickLoginSuccess();
-  void doQuickLoginFail();
+  void doQuickLoginSuccess(bool serverRemembers);
+  void doQuickLoginFail(const std::string& reason);
   // The player leaves, by a log-out or for want of a link: back to the login screen, where nothing
   // is kept of him.
   void onClickClose();
@@ -35,12 +35,15 @@ public:
   std::string getUmengDeviceToken() const;  // of the push service; empty without one
   void doSDKExit(int code) const;
   void doSDKLogout() const;
+  // Where there is no phone the program starts itself anew.
   void doRestartGame() const;
 
 private:
   bool isReconnecting();
   void showReconnectTip();
   void onClickToReconnect();
+  void connect();
   void doAfterConnect();
   void doAfterTimeout();
+  void giveUp(const std::string& reason);
 };

@@ -3,6 +3,7 @@
 // logins.
 
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "Classes/CVLib/CVSingleton.h"
@@ -54,6 +55,10 @@ public:
   void setOtherPlayerDetailInfo(const vmsg::CSPlayerDetailInfo& info) { m_otherDetail = info; }
   const vmsg::CSPlayerDetailInfo& getOtherPlayerDetailInfo() const { return m_otherDetail; }
 
+  // --- Why the player is out when it was not his wish: the title tells him, once
+  void setFarewell(const std::string& reason) { m_farewell = reason; }
+  std::string takeFarewell() { return std::exchange(m_farewell, {}); }
+
   // The current server and the directory's word stay.
   void resetOnConnClose();
 
@@ -65,4 +70,5 @@ private:
   std::vector<svr_info> m_recent;
   vmsg::CSPlayerInfo m_otherPlayer;
   vmsg::CSPlayerDetailInfo m_otherDetail;
+  std::string m_farewell;
 };

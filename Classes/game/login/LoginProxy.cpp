@@ -3,6 +3,7 @@
 #include <rapidjson/error/en.h>
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/ErrorCodeMaster.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/tool/Global.h"
 #include "Classes/basic/tool/JsonValue.h"
@@ -34,6 +35,12 @@ bool isNoRole(const vmsg::CSCommonErrMsg& error) {
   return error.rqstcmdid() == vmsg::CMD_LOGIN && error.errorcode() == kErrorNoRole;
 }
 
+std::string reasonOf(const vmsg::CSCommonErrMsg& error) {
+  const char* const known =
+      the<ErrorCodeCfgMaster>().getErrDesc(static_cast<int>(error.errorcode()));
+  return known ? known : "";
+}
+
 void createFirstRole() {
   the<LoginControl>().getLoginScreenView().closeLoading();
   the<LoginObj>().getRoleInfoList().clear();
@@ -58,11 +65,6 @@ void onOtherPlayer(const vmsg::CSOtherPlayerInfoRsp& reply) {
   the<LoginObj>().setOtherPlayerInfo(reply.playerinfo());
   the<LoginObj>().setOtherPlayerDetailInfo(reply.detailinfo());
   the<BagControl>().updateOtherRoleInfo();
-}
-
-void onQuickLogin(const vmsg::CSQuickLoginRsp& reply) {
-  the<UserObj>().setQuickLoginKey(reply.quickkey());
-  the<GameInf>().doQuickLoginSuccess();
 }
 
 // The list has commas between its entries.
@@ -101,6 +103,7 @@ int OnLogin(const vmsg::CSPlayerLoginRsp& reply) {
   ChannelInf::onLoginRsp(text);
   ChannelInf::showToolbar(true);
   the<LoginControl>().getProxy().sendQueryRoleListRqst();
+  BasePanel::showLoading({&the<GameInf>(), &GameInf::showHttpFail});
   return 0;
 }
 
@@ -108,6 +111,7 @@ int OnLogin(const vmsg::CSPlayerLoginRsp& reply) {
 // ends there; one that worked may bring more, as that there is no role yet.
 bool takeLogin(const QBaseProxy::Envelope& reply) {
   if (!reply.msg_head().has_loginrsp()) return false;
+  BasePanel::closeLoading();  // whoever gets on waits anew
   const int result = OnLogin(reply.msg_head().loginrsp());
   if (result != 0) log("[trace]LoginProxy::DoRsp, login fail, OnLogin ret %d", result);
   return result != 0;
@@ -120,6 +124,14 @@ bool takeRefusal(const QBaseProxy::Envelope& reply) {
 bool takeRoleLogin(const QBaseProxy::Envelope& reply) {
   if (!reply.playerrespond().has_rolelogin_rsp()) return false;
   news::roleLoggedIn(static_cast<uint32_t>(reply.msg_head().uid()));
+  return true;
+}
+// A server that knows what it has done for whoever lost his link says so by the type.
+bool takeQuickLogin(const QBaseProxy::Envelope& reply) {
+  if (!reply.playerrespond().has_quicklogin_rsp()) return false;
+  the<UserObj>().setQuickLoginKey(reply.playerrespond().quicklogin_rsp().quickkey());
+  the<GameInf>().doQuickLoginSuccess(reply.msg_head().msgtype() ==
+                                     vmsg::MsgHead::MSG_TYPE_RESPOND);
   return true;
 }
 bool takeRoleLogout(const QBaseProxy::Envelope& reply) {
@@ -159,7 +171,7 @@ LoginProxy::LoginProxy() {
       REPLY(vmsg::CMD_PLAYER_QUERY_OTHER, playerrespond, queryotherplayer_rsp, onOtherPlayer),
       REPLY(vmsg::CMD_PLAYER_FIGHT_POWER_NOTIFY, playerrespond, fightpower_notify,
             news::fightPower),
-      REPLY(vmsg::CMD_PLAYER_QUICK_LOGIN, playerrespond, quicklogin_rsp, onQuickLogin),
+      {vmsg::CMD_PLAYER_QUICK_LOGIN, takeQuickLogin},
       REPLY(vmsg::CMD_PLAYER_SIGN_IN, playerrespond, dailyreg_rsp, news::signedIn),
       REPLY(vmsg::CMD_GOLD_QUERY, goldrespond, querygoldrsp, news::gold),
       REPLY(vmsg::CMD_GOLD_NOTIFY, goldrespond, goldnotify, news::gold),
@@ -260,5 +272,6 @@ void LoginProxy::fault(const vmsg::CSCommonErrMsg& error) {
   if (isNoRole(error)) createFirstRole();
   if (error.rqstcmdid() == vmsg::CMD_PLAYER_REGISTER)
     the<LoginControl>().getCreateRolePanel().showTip();
-  if (error.rqstcmdid() == vmsg::CMD_PLAYER_QUICK_LOGIN) the<GameInf>().doQuickLoginFail();
+  if (error.rqstcmdid() == vmsg::CMD_PLAYER_QUICK_LOGIN)
+    the<GameInf>().doQuickLoginFail(reasonOf(error));
 }

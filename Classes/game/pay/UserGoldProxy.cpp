@@ -32,4 +32,6 @@ void UserGoldProxy::sendBuyRMBStoreRqst(const std::string& order) {
       ->set_str(order);
 }
 
-void UserGoldProxy::fault(const vmsg::CSCommonErrMsg&) { the<ShopControl>().endPayment(); }
+void UserGoldProxy::fault(const vmsg::CSCommonErrMsg& error) {
+  if (error.rqstcmdid() == vmsg::CMD_GOLD_BUY_STORE) the<ShopControl>().endPayment();
+}

@@ -89,6 +89,8 @@ void LoginScreenView::onEntered() {
     ChannelInfoCallback::resetIsExitLumoTovi();
   }
   control.getNoticePanel().open();
+  const std::string farewell = the<LoginObj>().takeFarewell();
+  if (!farewell.empty()) the<CommonDialog>().show(farewell);
 }
 
 void LoginScreenView::startAccountLogin() {
