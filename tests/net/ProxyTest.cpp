@@ -201,8 +201,9 @@ TEST_F(Proxies, OnlyAServerThatRemembersIsToldEverythingAgain) {
   const struct {
     bool remembers;
     std::vector<uint32_t> repeated;
-  } cases[] = {{true, {vmsg::CMD_FRIEND_DELETE, vmsg::CMD_FRIEND_QUERY, vmsg::CMD_WAR_MAP_END_ELITE}},
-               {false, {vmsg::CMD_FRIEND_QUERY, vmsg::CMD_WAR_MAP_END_ELITE}}};
+  } cases[] = {
+      {true, {vmsg::CMD_FRIEND_DELETE, vmsg::CMD_FRIEND_QUERY, vmsg::CMD_WAR_MAP_END_ELITE}},
+      {false, {vmsg::CMD_FRIEND_QUERY, vmsg::CMD_WAR_MAP_END_ELITE}}};
   for (const auto& c : cases) {
     the<Backlog>().hold();
     proxy.sendDel(42);

@@ -2,6 +2,7 @@
 // starts or ends. The player comes back and goes on, and nothing is lost, paid or given twice.
 #include "Classes/basic/net/QBaseProxy.h"
 #include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/game/city/EntryID.h"
 #include "Classes/game/fight/hud/Rescue.h"
 #include "Classes/game/fight/scene/HeroControl.h"
 #include "Classes/game/fight/scene/Roster.h"
@@ -297,7 +298,8 @@ TEST_F(LinkLostInFight, WhenTheWayBackFailsTooTheLoginBeginsAnew) {
 
 TEST_F(LinkLostInFight, WhoeverMayNotComeBackReadsWhy) {
   goTo(placeCalled("Stage"), makeRich);
-  otherPlayer(the<UserObj>().info.uin);  // on another device, which cuts this one off
+  otherPlayer(the<UserObj>().info.uin);  // on another device
+  strike(Blow::CUT);
   tapReconnect();
   waitForScene(LoginScene::kSceneID);
   ASSERT_TRUE(game.waitFor([this] { return game.has("CommonDialog/desc_txt"); }, 10));
@@ -305,15 +307,19 @@ TEST_F(LinkLostInFight, WhoeverMayNotComeBackReadsWhy) {
 }
 
 TEST_F(LinkLostInFight, AMailThatComesMeanwhileIsNotHidden) {
-  enterOpenCity([](Role& role) { sendMail(role, "Old", ""); });
+  enterOpenCity();
   openEntry(ENTRY_MAIL);
+  waitForReply(CMD_MAIL_QUERY);
+  const unsigned before = the<MailControl>().getMailObj().getUnReadMailNum();
   strikeAt(CMD_MAIL_DELETE_ALL, {"", Blow::CUT, Loss::ANSWER});
   game.tap("MailUIPanel/del_btn");
   waitForStrike();
-  changeRole([](Role& role) { sendMail(role, "New", ""); });
+  world().run([](server::Turn& turn) {
+    server::sendMail(turn.roleOf(the<UserObj>().info.uin), "New", "");
+  });
   reconnect();
   settle();
-  EXPECT_EQ(the<MailControl>().getMailObj().getUnReadMailNum(), 1);
+  EXPECT_EQ(the<MailControl>().getMailObj().getUnReadMailNum(), before + 1);
 }
 
 // --- On the way in

@@ -54,9 +54,9 @@ constexpr uint32_t kDeeds[] = {
     CMD_ARENA_REFRESH_STORE, CMD_ARENA_CLEAR_COOLDOWN};
 
 // Done once, the fight is over: a second time the server has nothing to pay for.
-constexpr uint32_t kFightEnds[] = {CMD_WAR_MAP_END, CMD_WAR_MAP_END_ELITE,
-                                   CMD_WAR_MAP_PASS_DAILY_INSTANCE, CMD_ENDLESS_END,
-                                   CMD_TOWER_END, CMD_ARENA_END_FIGHT};
+constexpr uint32_t kFightEnds[] = {
+    CMD_WAR_MAP_END, CMD_WAR_MAP_END_ELITE, CMD_WAR_MAP_PASS_DAILY_INSTANCE,
+    CMD_ENDLESS_END, CMD_TOWER_END,         CMD_ARENA_END_FIGHT};
 
 constexpr float kSilence = 10;  // seconds until the link is doubted, and between the doubts
 constexpr int kMostDoubts = 2;

@@ -130,8 +130,7 @@ bool takeRoleLogin(const QBaseProxy::Envelope& reply) {
 bool takeQuickLogin(const QBaseProxy::Envelope& reply) {
   if (!reply.playerrespond().has_quicklogin_rsp()) return false;
   the<UserObj>().setQuickLoginKey(reply.playerrespond().quicklogin_rsp().quickkey());
-  the<GameInf>().doQuickLoginSuccess(reply.msg_head().msgtype() ==
-                                     vmsg::MsgHead::MSG_TYPE_RESPOND);
+  the<GameInf>().doQuickLoginSuccess(reply.msg_head().msgtype() == vmsg::MsgHead::MSG_TYPE_RESPOND);
   return true;
 }
 bool takeRoleLogout(const QBaseProxy::Envelope& reply) {
