@@ -122,7 +122,7 @@ void resetChapter(Call& call) {
   requireOpen(role, chapter);
   const vmsg::CSEliteWarInfo before = chapterInfo(role, chapter);
   require(before.remainresetcnt() > 0, Reason::TOMORROW);
-  require(!before.fightmapids().empty(), Reason::MISSING);
+  require(!before.fightmapids().empty(), Reason::NOTHING_TO_RESET);
   take(role, gold(before.resetcost()));
 
   Daily& daily = *role.mutable_daily();

@@ -64,7 +64,10 @@ vmsg::CSWarMapInfo freshStage(const vo::WarMapCfg& row) {
 vmsg::CSWarMapInfo& stageOf(Role& role, const vo::WarMapCfg& row) {
   while (role.stages_size() < static_cast<int>(row.id()))
     *role.add_stages() = freshStage(rowOf(static_cast<uint32_t>(role.stages_size()) + 1));
-  return *role.mutable_stages(static_cast<int>(row.id()) - 1);
+  vmsg::CSWarMapInfo& stage = *role.mutable_stages(static_cast<int>(row.id()) - 1);
+  // Reckoned anew: his VIP level may have risen since.
+  stage.set_totalcnt(row.repeatnum() * (1 + stage.boughtcnt()) + privilege(role, vmsg::VIP_SWEEP));
+  return stage;
 }
 
 void countFightsAnew(Role& role) {
@@ -238,18 +241,18 @@ void sweepStage(Call& call) {
 }
 
 void buyFights(Call& call) {
-  const auto& purchase = asked(call).buyinstance_rqst();
-  const vo::WarMapCfg& row = rowOf(purchase.warid());
+  const auto& asks = asked(call).buyinstance_rqst();
+  const vo::WarMapCfg& row = rowOf(asks.warid());
   Role& role = call.role();
-  require(purchase.count() == 1);
+  require(asks.count() == 1);
   require(row.id() <= role.player().newestwarmapid() + 1, Reason::NOT_OPEN);
-  vmsg::CSWarMapInfo& stage = stageOf(role, row);
-  require(stage.boughtcnt() < privilege(role, vmsg::VIP_SWEEP), Reason::TOMORROW);
-  take(role,
-       gold(known(the<CBuyInstanceCfgMaster>().GetBuyCostCfgByCnt(stage.boughtcnt() + 1)).cost()));
-  stage.set_boughtcnt(stage.boughtcnt() + 1);
-  stage.set_totalcnt(stage.totalcnt() + row.repeatnum());
+  const uint32_t purchase = stageOf(role, row).boughtcnt() + 1;
+  const CBuyInstanceCfgMaster& prices = the<CBuyInstanceCfgMaster>();
+  require(purchase <= static_cast<uint32_t>(prices.rows().size()), Reason::TOMORROW);
+  take(role, gold(known(prices.GetBuyCostCfgByCnt(purchase)).cost()));
+  stageOf(role, row).set_boughtcnt(purchase);
 
+  const vmsg::CSWarMapInfo& stage = stageOf(role, row);
   auto& reply = *answer(call).mutable_buyinstance_rsp();
   reply.set_warid(row.id());
   reply.set_totalcnt(stage.totalcnt());

@@ -116,7 +116,7 @@ TEST_F(FullestTest, ASweepOfAllFightsThatADayCanHave) {
   map.mutable_sweepwar_rqst()->set_warmapid(kStage);
   map.mutable_sweepwar_rqst()->set_sweepround(max.role().stages(kStage - 1).totalcnt());
   EXPECT_EQ(max.ask(CMD_WAR_MAP_SWEEP, request).warmaprespond().sweepwar_rsp().awardlst_size(),
-            120);
+            171);
 }
 
 TEST_F(FullestTest, RankingsAndArenaRecords) {

@@ -18,6 +18,7 @@ TEST_F(EliteMapTest, AnEliteStageIsWonAndItsChapterReset) {
   tap("elite_tab_btn");
   EXPECT_FALSE(game.has("WarMapPanel/sweep_btn"));
   tap("refresh_btn");
+  tap("yes_btn");
   EXPECT_THAT(dialog(), HasSubstr("Nothing to reset"));
   tap("yes_btn");
   tapCell("elite_war_cell_0");
@@ -54,7 +55,9 @@ TEST_F(EliteMapTest, AnEliteChapterIsSweptWhileTheBagHasRoom) {
   EXPECT_EQ(pictureOf("chapter_title_img"), "war_map/text_chapter_2.png");
   EXPECT_FALSE(game.has("WarMapPanel/sweep_btn"));
   tap("prev_btn");
-  tap("WarMapPanel/sweep_btn");
+  game.tap("WarMapPanel/sweep_btn");
+  waitForReply(vmsg::CMD_WAR_MAP_SWEEP_ELITE);
+  EXPECT_EQ(rowsOf("sweep_info_list"), 0u);  // the first is fought, too
   ASSERT_TRUE(appears("WarSweepInfoPanel/close_btn"));
   const size_t swept = rowsOf("sweep_info_list");
   EXPECT_TRUE(game.has("bag_full_tip_txt"));

@@ -88,10 +88,7 @@ TEST_F(StageServerTest, WhatIsNotDueIsRefused) {
   const auto full = [](Role& role) { fillBag(role, 0); };
   const auto crowded = [](Role& role) { fillBag(role, 4); };
   const auto oneCard = [](Role& role) { setItems(role, rules::kSweepCardItem, 1); };
-  const auto poor = [](Role& role) {
-    role.mutable_player()->set_viplv(1);  // others may not buy fights at all
-    role.mutable_gold()->set_gold(4);
-  };
+  const auto poor = [](Role& role) { role.mutable_gold()->set_gold(4); };
   const struct {
     CS_CMD_ID command;
     Request request;
@@ -118,7 +115,7 @@ TEST_F(StageServerTest, WhatIsNotDueIsRefused) {
       {CMD_WAR_MAP_START_ELITE, ofStage(6), Reason::NOT_OPEN},
       {CMD_WAR_MAP_START_ELITE, ofStage(99), Reason::FAILED},
       {CMD_WAR_MAP_START_ELITE, ofStage(1), Reason::BAG_FULL, crowded},
-      {CMD_WAR_MAP_RESET_ELITE, ofChapter(1), Reason::MISSING},
+      {CMD_WAR_MAP_RESET_ELITE, ofChapter(1), Reason::NOTHING_TO_RESET},
       {CMD_WAR_MAP_SWEEP_ELITE, ofChapter(1), Reason::NOT_OPEN},
       {CMD_WAR_MAP_SWEEP_ELITE, ofChapter(0), Reason::FAILED},
       {CMD_WAR_MAP_RELIVE, rescue(false), Reason::GOLD, poor},
@@ -160,10 +157,8 @@ TEST_F(StageServerTest, ALossCostsTheFightAndPaysNothing) {
   EXPECT_EQ(reached(max.role(), MILESTONE_TARGET_MONSTERS), 1000u);
 }
 
-TEST_F(StageServerTest, BoughtFightsLastUntilMidnight) {
+TEST_F(StageServerTest, VipsFightMoreAndBoughtFightsLastUntilMidnight) {
   Player& max = veteran(1);
-  EXPECT_EQ(max.refusal(CMD_WAR_MAP_BUY_FIGHTS, ofStage(1)), Reason::TOMORROW);
-  max.change([](Role& role) { role.mutable_player()->set_viplv(1); });
   max.ask(CMD_WAR_MAP_SWEEP, ofStage(1, 10));
   EXPECT_EQ(countedToday(max.role(), DAILY_TARGET_STAGE), 10u);
   EXPECT_EQ(max.refusal(CMD_WAR_MAP_START, ofStage(1)), Reason::TOMORROW);
@@ -172,13 +167,15 @@ TEST_F(StageServerTest, BoughtFightsLastUntilMidnight) {
   EXPECT_EQ(max.role().gold().gold(), 490u);
   max.ask(CMD_WAR_MAP_BUY_FIGHTS, ofStage(1));
   EXPECT_EQ(max.role().gold().gold(), 470u);
-  EXPECT_EQ(max.refusal(CMD_WAR_MAP_BUY_FIGHTS, ofStage(1)), Reason::TOMORROW);
 
   advance(kSecondsOfDay);
-  const CSWarMapInfo stage =
-      max.ask(CMD_WAR_MAP_QUERY, ofStage(1)).warmaprespond().warmapquery_rsp().infos(0);
-  EXPECT_THAT((std::array{stage.fightcnt(), stage.boughtcnt(), stage.totalcnt()}),
-              ElementsAre(0, 0, 10));
+  for (const uint32_t vipLevel : {0u, 1u}) {
+    max.change([&](Role& role) { role.mutable_player()->set_viplv(vipLevel); });
+    const CSWarMapInfo stage =
+        max.ask(CMD_WAR_MAP_QUERY, ofStage(1)).warmaprespond().warmapquery_rsp().infos(0);
+    EXPECT_THAT((std::array{stage.fightcnt(), stage.boughtcnt(), stage.totalcnt()}),
+                ElementsAre(0, 0, vipLevel ? 12 : 10));
+  }
 }
 
 TEST_F(StageServerTest, StarBoxesOpenOnceInAnyOrder) {

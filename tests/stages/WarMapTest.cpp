@@ -55,7 +55,7 @@ TEST_F(WarMapTest, TheFirstStageIsWonAndOpensItsBoxes) {
   openMap();
   tapCell("war_map_cell_1");
   EXPECT_EQ(dialog(), TextStr(1401));
-  tap("yes_btn");
+  tap("no_btn");
   tapCell("war_map_cell_0");
   EXPECT_EQ(pictureOf("score_star_1"), "war_map/star_light.png");
   EXPECT_EQ(pictureOf("score_star_2"), "war_map/star_dark.png");
@@ -111,7 +111,7 @@ TEST_F(WarMapTest, TheStarBoxIsThereAtOnceAndGoesOnAfterAClaim) {
   EXPECT_EQ(dialog(), "The next chest opens at 30 stars.");
 }
 
-TEST_F(WarMapTest, AClaimLeavesThePlayerOnItsChapter) {
+TEST_F(WarMapTest, AClaimLeadsBackToTheLastChapter) {
   enterWith(20);
   game.savePicture("stages_map_second.png");
   EXPECT_FALSE(game.has("next_btn"));
@@ -119,9 +119,8 @@ TEST_F(WarMapTest, AClaimLeavesThePlayerOnItsChapter) {
   pause();
   EXPECT_EQ(game.textOf("star_cnt_txt"), "x30");
   tap("star_award_btn");
-  tap("star_award_btn");
-  EXPECT_EQ(storedRole().star_boxes_size(), 2);
-  EXPECT_TRUE(game.has("next_btn"));
+  EXPECT_EQ(storedRole().star_boxes_size(), 1);
+  EXPECT_FALSE(game.has("next_btn"));
 }
 
 TEST_F(WarMapTest, SweepsAreListedOneByOneAndUseUpTheFights) {
@@ -144,29 +143,16 @@ TEST_F(WarMapTest, SweepsAreListedOneByOneAndUseUpTheFights) {
   tap("CLevelEnterPanel/sweep_btn");
   tap("CSweepInfoPanel/close_btn");
 
-  // Too few fights are left. Only a VIP may buy more, and not without end.
+  // Too few fights are left.
   tap("batch_sweep_btn");
-  EXPECT_EQ(game.textOf("prompt_txt"), "VIP 1: buy more fights 2 times a day");
+  EXPECT_EQ(game.textOf("prompt_txt"), "VIP 1: 2 extra fights a day in each stage");
   tap("PromptPayPanel/close_btn");
   changeRole([](Role& role) { role.mutable_player()->set_viplv(1); });
-  pause();
-  const uint32_t gold = the<UserObj>().info.gold;
-  tap("batch_sweep_btn");
-  EXPECT_EQ(dialog(), "Buy more fights here for 10 gold?");
-  tap("yes_btn");
-  waitForReply(vmsg::CMD_WAR_MAP_BUY_FIGHTS);
-  EXPECT_EQ(game.textOf("fights_left_val_txt"), "14");
-  EXPECT_EQ(the<UserObj>().info.gold, gold - 10);
-  changeRole([](Role& role) {
-    role.mutable_stages(17)->set_boughtcnt(2);
-    role.mutable_stages(17)->set_fightcnt(99);
-  });
   tap("CLevelEnterPanel/close_btn");
   tap("WarMapPanel/close_btn");
   openMap();
   tapCell("war_map_cell_2");
-  tap("batch_sweep_btn");
-  EXPECT_EQ(game.textOf("prompt_txt"), "VIP 2: buy more fights 3 times a day");
+  EXPECT_EQ(game.textOf("fights_left_val_txt"), "6");
 }
 
 TEST_F(WarMapTest, WhatDoesNotFitAfterASweepIsMailed) {

@@ -1,17 +1,13 @@
 #include "Classes/game/warmap/CLevelEnterPanel.h"
 
-#include "Classes/CfgMaster/BuyInstanceCfgMaster.h"
 #include "Classes/CfgMaster/CfgElement.h"
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
 #include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/ProtoDescCpp/ModuleID.pb.h"
-#include "Classes/basic/table/Text.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/city/CityControl.h"
-#include "Classes/game/fight/CFightControl.h"
 #include "Classes/game/friend/FriendControl.h"
-#include "Classes/game/login/UserObj.h"
 #include "Classes/game/tips/CSweepCardShotPanel.h"
 #include "Classes/game/tips/PrizeChecks.h"
 #include "Classes/game/tips/PromptPayPanel.h"
@@ -24,7 +20,6 @@
 #include "Classes/game/warmap/StageView.h"
 #include "Classes/game/warmap/WarMapControl.h"
 #include "Classes/rules/Stages.h"
-#include "Classes/rules/Vip.h"
 
 using namespace eng;
 
@@ -32,7 +27,6 @@ namespace {
 
 constexpr size_t kMostDrops = 5;
 constexpr uint32_t kRoundsOfBatch = 5;
-constexpr int kBuyFightsText = 2018;
 
 enum Event { EVENT_FIRST_STAGE_SEEN = 10137, EVENT_FIRST_STAGE_ENTERED = 10138 };
 
@@ -140,27 +134,13 @@ void CLevelEnterPanel::fightTogether() {
   the<FriendControl>().getProxy().sendQueryFriendRqst();
 }
 
-void CLevelEnterPanel::doBuyCnt() const {
-  const vmsg::CSWarMapInfo* const info = the<CLevelObj>().getStageInfo(m_levelID);
-  const uint32_t allowed = rules::vipPrivilege(vmsg::VIP_SWEEP, the<UserObj>().info.VIPLv);
-  const auto* const price =
-      info && info->boughtcnt() < allowed
-          ? the<CBuyInstanceCfgMaster>().GetBuyCostCfgByCnt(info->boughtcnt() + 1)
-          : nullptr;
-  if (!price) return the<TipControl>().getPromptPayPanel().openWithVIPModule(vmsg::VIP_SWEEP);
-  const auto buyCnt = [stage = m_levelID] {
-    the<CFightControl>().getFightProxy().sendBuyInstanceRqst(stage);
-  };
-  the<TipControl>().GoldCostTip(price->cost(), buyCnt, TextStr(kBuyFightsText));
-}
-
 bool CLevelEnterPanel::requireAllForFight() const {
   return requireStaminaOf(1) && requireRoomInBag() && requireFights(1);
 }
 
 bool CLevelEnterPanel::requireFights(uint32_t rounds) const {
   if (the<CLevelObj>().getFightsLeft(m_levelID) >= rounds) return true;
-  doBuyCnt();
+  the<TipControl>().getPromptPayPanel().openWithVIPModule(vmsg::VIP_SWEEP);
   return false;
 }
 

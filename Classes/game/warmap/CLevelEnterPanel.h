@@ -36,8 +36,6 @@ private:
   void enter();
   void doSweep(uint32_t rounds);
   void fightTogether();
-  // Offers more fights for gold while his VIP level allows it, and else the next level.
-  void doBuyCnt() const;
   // Each tells the player when he lacks it, and offers what can be bought.
   bool requireAllForFight() const;
   bool requireFights(uint32_t rounds) const;

@@ -151,7 +151,7 @@ void WarMapPanel::doGlobalBackClose() {
 void WarMapPanel::switchTab(int tab) {
   if (tab != m_tab) forgetEnteredStages();
   m_tab = static_cast<WarTab>(tab);
-  m_isTabFresh = true;
+  m_awaitsPages = true;
   for (const auto& part : kPartsOfTabs) widget<ui::Widget>(part.name).setEnabled(part.tab == m_tab);
   updatePageStat();
   if (m_tab == TAB_NORMAL) return query();
@@ -168,7 +168,7 @@ void WarMapPanel::updateUI() {
     updateEliteTab();
   else
     updateNormalTab();
-  m_isTabFresh = false;
+  m_awaitsPages = false;
   updatePageStat();
   closeLoading();
   guideShown();
@@ -183,7 +183,7 @@ Node* WarMapPanel::getGuideNodeByName(const std::string& name) {
   if (name == kEliteTabNode) return ifTappable(&*m_eliteTab);
   if (name != (m_tab == TAB_ELITE ? "elite_war_map_cell" : "war_map_cell")) return nullptr;
   const auto* const page = static_cast<ChapterPage*>(pages().page(shownChapter() - 1));
-  WarMapCell* const cell = page && !m_isTabFresh ? page->getCurLevelCell() : nullptr;
+  WarMapCell* const cell = page && !m_awaitsPages ? page->getCurLevelCell() : nullptr;
   return ifTappable(cell);
 }
 
@@ -222,9 +222,8 @@ void WarMapPanel::updateNormalTab() {
   showPages<WarPage>(m_normalPages, chapters, m_matchesTask);
   showSupplies();
   logOnFirstStage(newest, kEventFirstStageWon);
-  if (!m_isTabFresh) return;
 
-  const uint32_t entered = m_matchesTask ? 0 : the<WarMapControl>().getWarMapID();
+  const uint32_t entered = the<WarMapControl>().getWarMapID();
   const auto* const row = the<CWarMapCfgMaster>().GetWarMapCfgByID(entered);
   showChapter(row ? std::min(row->warid(), chapters) : chapters);
 }
@@ -283,8 +282,6 @@ void WarMapPanel::askToReset() {
   const Handler<> reset{this, &WarMapPanel::onEliteWarRefreshConfirm};
   if (eliteInfo().remainresetcnt() == 0)
     the<TipControl>().getPromptPayPanel().openWithVIPModule(vmsg::VIP_RESET_ELITE);
-  else if (eliteInfo().fightmapids().empty())
-    the<CommonDialog>().show(TextStr(TEXT_NOTHING_TO_RESET));
   else if (eliteInfo().resetcost() != 0)
     the<TipControl>().GoldCostTip(eliteInfo().resetcost(), reset);
   else

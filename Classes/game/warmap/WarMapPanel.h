@@ -57,8 +57,8 @@ private:
 
   WarTab m_tab = TAB_NORMAL;
   bool m_matchesTask = false;
-  // Only the first answer chooses the page: later ones leave the player where he has turned to.
-  bool m_isTabFresh = false;
+  // Its pages are still those of the last time.
+  bool m_awaitsPages = false;
 
   TabRow m_tabs{*this, {"normal_tab_btn", "elite_tab_btn"}, {this, &WarMapPanel::switchTab}};
   Child<eng::ui::Widget> m_tabList{*this, "tab_list"};

@@ -22,6 +22,8 @@ namespace {
 constexpr size_t kCellsOfPage = 15;
 constexpr size_t kKeyStageEvery = 3;
 constexpr int kMarkerTag = 101;
+constexpr float kBossMarkerBelowCell = 30;
+constexpr int kBossMarkerBehindCell = 2;
 constexpr float kDotsApart = 24;
 
 // Dotted, and below the cells.
@@ -97,15 +99,16 @@ void WarPage::updateUI(bool marksNextStage) {
 
 void WarPage::markNextStage() {
   const auto* const row = the<CWarMapCfgMaster>().GetWarMapCfgByID(m_current->getStageID());
-  const char* marker = row && row->bossid() != 0 ? kBossMarker : kMarker;
-  // Its tip points at the cell from above, and leaves the number free.
-  const Point place = m_current->position() + Point{0, m_current->size().height / 3};
-  playForever(*this, marker, place, 1).setTag(kMarkerTag);
+  const bool hasBoss = row && row->bossid() != 0;
+  const Point place = m_current->position() - Point{0, hasBoss ? kBossMarkerBelowCell : 0};
+  playForever(*this, hasBoss ? kBossMarker : kMarker, place,
+              m_current->z() - (hasBoss ? kBossMarkerBehindCell : 0))
+      .setTag(kMarkerTag);
 }
 
 void WarPage::choose(uint32_t stage) {
   if (stage > the<TaskControl>().getMaxOpenWarID())
-    return the<CommonDialog>().show(TextStr(TEXT_STAGE_AHEAD_OF_TASK));
+    return the<CommonDialog>().ask(TextStr(TEXT_STAGE_AHEAD_OF_TASK), {});
   CLevelEnterPanel& panel = the<CLevelControl>().getEnterPanel();
   panel.open();
   panel.setLevelID(stage);

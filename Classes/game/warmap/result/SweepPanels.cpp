@@ -2,6 +2,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/widget/Thing.h"
+#include "Classes/game/bag/BagControl.h"
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/game/warmap/CLevelEnterPanel.h"
 #include "Classes/game/warmap/CLevelObj.h"
@@ -75,7 +76,6 @@ void SweepListPanel::list(std::deque<Ref<BaseLayout>> rows, bool wasBagFull) {
   m_waitingRows = std::move(rows);
   m_wasBagFull = wasBagFull;
   schedule(kSecondsPerRow, {this, &SweepListPanel::addNextRow});
-  addNextRow();
 }
 
 void SweepListPanel::addNextRow() {
@@ -107,6 +107,12 @@ void CSweepInfoPanel::updateUI() {
     rows.push_back(row);
   }
   list(std::move(rows), sweep.errorno() != 0);
+  addNextRow();
+}
+
+void CSweepInfoPanel::onClose() {
+  SweepListPanel::onClose();
+  the<BagControl>().sendQueryBagInfoRqst();
 }
 
 void CSweepInfoPanel::doGlobalBackClose() {

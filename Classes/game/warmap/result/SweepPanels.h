@@ -14,11 +14,11 @@ public:
 protected:
   void onOpen() override;
   void onClose() override;
+  // The first row comes when a row's time has passed, unless it is added at once.
   void list(std::deque<eng::Ref<BaseLayout>> rows, bool wasBagFull);
-
-private:
   void addNextRow();
 
+private:
   std::deque<eng::Ref<BaseLayout>> m_waitingRows;
   bool m_wasBagFull = false;
 
@@ -38,6 +38,7 @@ public:
 private:
   void initUI() override { whenTapped("close_btn", &CSweepInfoPanel::doGlobalBackClose); }
   void onOpen() override;
+  void onClose() override;
 };
 
 // Of the rest of an elite chapter.
