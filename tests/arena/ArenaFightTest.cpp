@@ -187,7 +187,7 @@ TEST_F(ArenaFightTest, TheTimeLimitLosesAndALostLinkOnlyDelaysTheResult) {
   reconnect();
   awaitResult();
   EXPECT_EQ(storedRole().arena_losses(), 1u);
-  EXPECT_FALSE(game.has("award_coin_txt"));  // a defeat pays none
+  EXPECT_EQ(game.textOf("award_coin_txt"), "x0");
 }
 
 TEST_F(ArenaFightTest, ASecondPlayersAttackIsHeardOfAndAvenged) {

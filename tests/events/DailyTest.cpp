@@ -1,5 +1,7 @@
+#include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/game/city/NotificationControl.h"
 #include "Classes/game/dailyact/DailyActControl.h"
+#include "Classes/game/fight/CFightControl.h"
 #include "Classes/game/fight/scene/HeroControl.h"
 #include "tests/events/EventsTest.h"
 
@@ -54,6 +56,7 @@ TEST_F(DailyTest, ADungeonNeedsStaminaAndPaysForTheChosenLevel) {
   });
   openDungeons();
   EXPECT_FALSE(game.has("next_vip_lv_txt"));
+  game.tap("tab_btn_2");
   game.tap("btn_fight");
   EXPECT_EQ(dialog(), TextStr(2008));
   EXPECT_EQ(timesSent(CMD_PLAYER_QUERY_FIGHT_DETAIL), 0);
@@ -62,7 +65,8 @@ TEST_F(DailyTest, ADungeonNeedsStaminaAndPaysForTheChosenLevel) {
 
   changeRole([](server::Role& role) { role.mutable_player()->set_remainmanual(100); });
   const uint64_t coins = storedRole().player().coin();
-  game.tap("tab_btn_2");
+  UIBoxLayer::queryAll();  // as on a new day
+  settle();
   game.tap("btn_fight");
   waitForFight();
   EXPECT_EQ(scene().getSceneID(), 12013u);
@@ -75,6 +79,18 @@ TEST_F(DailyTest, ADungeonNeedsStaminaAndPaysForTheChosenLevel) {
       200));
   waitForReply(CMD_WAR_MAP_PASS_DAILY_INSTANCE);
   EXPECT_EQ(storedRole().player().coin(), coins + 9000);
+}
+
+TEST_F(DailyTest, WhoGivesUpADungeonIsNotAdvised) {
+  enterOpenCity();
+  openDungeons();
+  game.tap("btn_fight");
+  waitForFight();
+  game.tap("pause_btn");
+  game.run(0.5);
+  game.tap("giveup_btn");
+  waitForCity();
+  EXPECT_FALSE(the<CFightControl>().isLastFightFailed());
 }
 
 TEST_F(DailyTest, TheListFollowsTheStatesAndGivesStamina) {
@@ -94,7 +110,7 @@ TEST_F(DailyTest, TheListFollowsTheStatesAndGivesStamina) {
   settle();
   EXPECT_TRUE(hasNotice());
   openActivities();
-  EXPECT_FALSE(hasNotice());  // he has seen it
+  EXPECT_TRUE(hasNotice());
   EXPECT_EQ(game.textOf("activity_1/act_time_txt"), "20:00-20:30");
   EXPECT_FALSE(game.has("activity_1/dummy_btn"));
   game.savePicture("events.png");
@@ -104,6 +120,7 @@ TEST_F(DailyTest, TheListFollowsTheStatesAndGivesStamina) {
   waitForReply(CMD_PLAYER_GET_FREE_MANUAL);
   EXPECT_EQ(storedRole().player().remainmanual(), stamina + 60);
   EXPECT_EQ(game.textOf("activity_2/act_stat_txt"), "Claimed");
+  EXPECT_FALSE(hasNotice());  // nothing else is open
 
   game.tap("activity_3/select_img");
   game.run(0.5);

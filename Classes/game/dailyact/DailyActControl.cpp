@@ -39,19 +39,10 @@ void DailyActControl::doGetManualRsp() {
 }
 
 bool DailyActControl::hasDailyActStart() const {
-  return std::ranges::any_of(m_activities.actinfos(), [this](const vmsg::CSActInfo& activity) {
-    return isActivityOpen(activity) && !m_seenOpen.contains(activity.actid());
-  });
+  return std::ranges::any_of(m_activities.actinfos(), isActivityOpen);
 }
 
-void DailyActControl::notifyDailyAct() {
-  const bool isLooking = m_panel.peek() && m_panel.peek()->isOpen();
-  for (const vmsg::CSActInfo& activity : m_activities.actinfos()) {
-    if (!isActivityOpen(activity))
-      m_seenOpen.erase(activity.actid());
-    else if (isLooking)
-      m_seenOpen.insert(activity.actid());
-  }
+void DailyActControl::notifyDailyAct() const {
   the<NotificationControl>().pushNotification(ENTRY_DAILY_ACTS, ACTIVITY_IS_OPEN,
                                               hasDailyActStart());
 }

@@ -1,8 +1,6 @@
 #pragma once
-// The daily activities as the server has listed them, their panel, and the city's notice that one
-// of them has begun. The notice rests once the player has seen the panel, until another one begins.
-
-#include <set>
+// The daily activities as the server has listed them, their panel, and the city's notice while one
+// of them is open.
 
 #include "Classes/basic/tool/OnDemand.h"
 #include "Classes/game/dailyact/DailyActProxy.h"
@@ -22,12 +20,11 @@ public:
 
 private:
   bool hasDailyActStart() const;
-  void notifyDailyAct();
+  void notifyDailyAct() const;
 
   DailyActProxy m_proxy;
   OnDemand<DailyActPanel> m_panel;
   vmsg::CSActQueryRsp m_activities;
-  std::set<uint32_t> m_seenOpen;  // activities that the panel has shown since they began
 };
 
 // Whether the player can collect or join it now.

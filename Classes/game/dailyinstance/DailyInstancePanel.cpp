@@ -1,6 +1,7 @@
 #include "Classes/game/dailyinstance/DailyInstancePanel.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/CfgElement.h"
@@ -31,15 +32,23 @@ namespace {
 constexpr int kLevels = 4;
 constexpr unsigned kDigits = 20;
 
-// How each kind of award is shown. The count's place is taken from the icon.
+constexpr float kSlant = -15;
+
+// How each kind of award is shown, and where its count stands beside the picture.
 constexpr struct {
   unsigned type;
-  const char* icon;
+  const char* picture;
+  float countX;
+  float countRotation;
+  bool showsLevel;
 } kAwardLooks[] = {
-    {vmsg::THING_COIN, "dailyinstance/coin_tip_img.png"},
-    {vmsg::THING_EXP, "dailyinstance/exp_tip_img.png"},
-    {vmsg::THING_ITEM, "dailyinstance/energy_tip_img.png"},
+    {vmsg::THING_COIN, "dailyinstance/coin_tip_img.png", -10, kSlant, false},
+    {vmsg::THING_EXP, "dailyinstance/exp_tip_img.png", -10, kSlant, false},
+    {vmsg::THING_ITEM, "dailyinstance/energy_tip_img.png", -80, 0, true},
 };
+constexpr float kNumbersY = 30;
+constexpr float kAwardLevelX = 30;
+constexpr float kPowerX = 200;
 
 std::string posterSheet(const vo::DailyInstanceCfg& row) {
   return "ui_bg/dailyinstancebg/" + row.bgname() + ".plist";
@@ -71,21 +80,24 @@ void DailyInstancePanel::initUI() {
   whenTapped("btn_charge", [] { the<EntryControl>().enter(ENTRY_GOLD_STORE); });
   m_list->onSelect(
       {this, [this](ui::ListView&, int index) { select(static_cast<size_t>(index)); }});
-  m_awardCount = addNumber(m_awardIcon, {40, 0});
-  m_power = addNumber(widget<ui::Widget>("img_fp_tip"), {60, 0});
+  m_awardCount = addNumber(m_award, 0);
+  m_awardLevel = addNumber(m_award, kAwardLevelX);
+  m_power = addNumber(widget<ui::Widget>("img_fp_tip"), kPowerX);
+  m_power->setRotation(kSlant);
 }
 
-Ref<ImageNumber> DailyInstancePanel::addNumber(const Node& beside, Point offset) {
+Ref<ImageNumber> DailyInstancePanel::addNumber(const Node& beside, float x) {
   const Ref<ImageNumber> number = make<ImageNumber>(kDigits);
   number->setNum("");
   number->setAnchor({0, 0.5f});
-  number->setPosition(beside.position() + offset);
+  number->setPosition(beside.position() + Point{x, kNumbersY});
   beside.parent()->add(number, 1);
   return number;
 }
 
 void DailyInstancePanel::onOpen() {
   loadEffect(DailyInstanceListItem::kOpenSign);
+  m_offered = {};
   updateUI();  // as last heard, until the answer is there
   query();
 }
@@ -97,10 +109,12 @@ void DailyInstancePanel::query() {
 
 void DailyInstancePanel::updateUI() {
   closeLoading();
+  const int selected = selectedKey();
   the<DailyInstanceCfgMaster>().sortTodayInstance(TimeEx::getTime().tm_wday, m_keys);
   fillList<DailyInstanceListItem>(*m_list, m_keys, &DailyInstanceListItem::setCfgKey);
   updateVipTipTxt();
-  select(m_selected < m_keys.size() ? m_selected : 0);
+  const auto place = std::ranges::find(m_keys, selected);
+  select(place == m_keys.end() ? 0 : static_cast<size_t>(place - m_keys.begin()));
 }
 
 void DailyInstancePanel::select(size_t index) {
@@ -120,7 +134,8 @@ void DailyInstancePanel::updateVipTipTxt() {
     widget<ui::Widget>(name).setVisible(next != 0);
 }
 
-// Offers the level that today's wins lead to.
+// Offers the level that today's wins lead to. News that change nothing there leave the player's own
+// choice.
 void DailyInstancePanel::updateSelInsance() {
   const int left = the<DailyInstanceControl>().getRemainChallengeCnt(selectedKey());
   widget<ui::Label>("today_num_txt").setText(std::to_string(left));
@@ -131,7 +146,9 @@ void DailyInstancePanel::updateSelInsance() {
 
   CToolUtils::loadSpriteFrameRGBA4444(posterSheet(*row));
   widget<ui::Image>("war_bg").setPicture("dailyinstancebg/" + row->bgname());
-  m_levels.choose(std::clamp(getNowVipFightNum() - left, 0, kLevels - 1));
+  const Offer offer{selectedKey(), std::clamp(getNowVipFightNum() - left, 0, kLevels - 1)};
+  const bool isNew = std::exchange(m_offered, offer) != offer;
+  m_levels.choose(isNew ? offer.second : m_levels.chosen());
 }
 
 void DailyInstancePanel::showLvTabByIdx(int level) {
@@ -141,10 +158,10 @@ void DailyInstancePanel::showLvTabByIdx(int level) {
 
   widget<ui::Image>("img_mask").setPicture(maskOf(level));
   m_power->setNum(std::to_string(chosen->fp()));
-  showAward(chosen->awardpkgid());
+  showAward(chosen->awardpkgid(), level);
 }
 
-void DailyInstancePanel::showAward(uint32_t packageID) {
+void DailyInstancePanel::showAward(uint32_t packageID, int level) {
   const Things things = thingsOfPackage(packageID);
   if (things.size() != 1)
     return log("[warn]DailyInstancePanel::showLvTabByIdx, invalid pkg elmt size: %zu!",
@@ -152,8 +169,11 @@ void DailyInstancePanel::showAward(uint32_t packageID) {
 
   for (const auto& look : kAwardLooks) {
     if (look.type != things[0].type) continue;
-    m_awardIcon->setPicture(look.icon);
+    m_award->setPicture(look.picture);
     m_awardCount->setNum(std::to_string(things[0].count));
+    m_awardCount->setPosition(m_award->position() + Point{look.countX, kNumbersY});
+    m_awardCount->setRotation(look.countRotation);
+    m_awardLevel->setNum(look.showsLevel ? std::to_string(level + 1) : "");
   }
 }
 

@@ -2,6 +2,7 @@
 // Lets the player choose a daily dungeon and its level, and starts the fight. Those that are open
 // today stand first.
 
+#include <utility>
 #include <vector>
 
 #include "Classes/basic/panel/BasePanel.h"
@@ -22,7 +23,7 @@ private:
   void initUI() override;
   void onOpen() override;
   void query() override;
-  eng::Ref<ImageNumber> addNumber(const eng::Node& beside, eng::Point offset);
+  eng::Ref<ImageNumber> addNumber(const eng::Node& beside, float x);
 
   void select(size_t index);
   // 0 without a selection.
@@ -30,18 +31,21 @@ private:
   void updateVipTipTxt();
   void updateSelInsance();
   void showLvTabByIdx(int level);
-  void showAward(uint32_t packageID);
+  void showAward(uint32_t packageID, int level);
   void doStartFight();
 
   std::vector<int> m_keys;  // in the order of the list
   size_t m_selected = 0;
+  using Offer = std::pair<int, int>;  // a dungeon's key, and its level
+  Offer m_offered;
 
   Child<eng::ui::ListView> m_list{*this, "table"};
-  Child<eng::ui::Image> m_awardIcon{*this, "img_coin_tip"};
+  Child<eng::ui::Image> m_award{*this, "img_coin_tip"};
   Child<eng::ui::Widget> m_fight{*this, "btn_fight"};
   TabRow m_levels{*this,
                   {"tab_btn_0", "tab_btn_1", "tab_btn_2", "tab_btn_3"},
                   {this, &DailyInstancePanel::showLvTabByIdx}};
   eng::Ref<ImageNumber> m_awardCount;
+  eng::Ref<ImageNumber> m_awardLevel;
   eng::Ref<ImageNumber> m_power;
 };

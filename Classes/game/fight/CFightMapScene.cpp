@@ -5,6 +5,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
 #include "Classes/basic/panel/BasePanel.h"
+#include "Classes/game/city/CityControl.h"
 #include "Classes/game/dailyinstance/DailyInstanceControl.h"
 #include "Classes/game/fight/CFightControl.h"
 #include "Classes/game/fight/scene/FightHud.h"
@@ -173,8 +174,9 @@ void CFightMapScene::doNormalWarHideAward() {
   fight.setWarHideCondition(conditions);
 }
 
-// The server hears of a daily instance only when it is won.
+// The server hears of a daily instance only when it is won. Who gives up gets no advice.
 void CFightMapScene::doDailyInstanceOver() {
+  if (m_stars == 0 && the<CFightObj>().getIsForceQuit()) return the<CityControl>().returnToCity();
   if (m_stars == 0) return the<CFightControl>().doDailyFightEnd();
   BasePanel::showLoading();
   the<DailyInstanceControl>().doWarWin();

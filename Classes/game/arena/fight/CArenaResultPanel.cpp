@@ -11,7 +11,6 @@ void CArenaResultPanel::updateUI(bool isWon, const vmsg::CSArenaEndFightRsp& gai
   m_score->setText(isWon ? "+" + intToString(global.arenawinscore())
                          : "-" + intToString(global.arenalosescore()));
   m_coins->setText("x" + intToString(gains.coinchange()));
-  m_coins->parent()->setVisible(gains.coinchange() != 0);  // with its icon
   m_medals->setText("x" + intToString(gains.arenamoneychange()));
 }
 

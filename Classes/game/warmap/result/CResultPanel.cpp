@@ -60,8 +60,8 @@ void CResultPanel::updateUI() {
   const CFightObj& fight = the<CFightObj>();
   widget<ui::Label>("time_txt")
       .setText(TimeEx::getStringTimeForInt(static_cast<int>(fight.getTotalTime()), "hms"));
-  showGain("exp_txt", fight.getAwardInfo().awardexp());
-  showGain("coin_txt", fight.getAwardInfo().awardcoin());
+  widget<ui::Label>("exp_txt").setText(intToString(fight.getAwardInfo().awardexp()));
+  widget<ui::Label>("coin_txt").setText(intToString(fight.getAwardInfo().awardcoin()));
   widget<ui::Label>("score_txt").setText(intToString(fight.getMark()));
   log("[trace]CResultPanel::updateUI,score %u", fight.getMark());
 
@@ -69,13 +69,6 @@ void CResultPanel::updateUI() {
   m_rays->removeAll();
   m_starEffects->removeAll();
   playAndStay(m_rays, kRays, "ks", {}, {this, &CResultPanel::raysSpread});
-}
-
-// With its frame; an elite stage pays neither experience nor coins.
-void CResultPanel::showGain(const char* label, uint32_t amount) {
-  auto& text = widget<ui::Label>(label);
-  text.setText(intToString(amount));
-  text.parent()->setVisible(amount != 0);
 }
 
 void CResultPanel::raysSpread(Armature& rays) {

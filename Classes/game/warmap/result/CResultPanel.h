@@ -20,7 +20,6 @@ private:
   void onOpen() override;
   void onClose() override;
 
-  void showGain(const char* label, uint32_t amount);
   void raysSpread(eng::Armature& rays);
   void showNextStarEff();
   void starLanded();
