@@ -110,8 +110,11 @@ void payHunters(Turn& turn, const War& war) {
     Role* const role = turn.findRole(hunters[place].first);
     if (!role) continue;
     const auto& prizes = bossRules().toprankerawardpkgs();
-    earn(*role,
-         drawPackage(place < prizes.size() ? prizes[place] : bossRules().attendeeawardpkg()));
+    const std::string text = "The world boss is defeated, and you were number " +
+                             std::to_string(place + 1) + " of " + std::to_string(hunters.size()) +
+                             " hunters. Here is your reward.";
+    sendMail(*role, kBossMailTitle, text,
+             drawPackage(place < prizes.size() ? prizes[place] : bossRules().attendeeawardpkg()));
     role->mutable_daily()->set_boss_beaten(true);
   }
 }

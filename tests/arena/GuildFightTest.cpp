@@ -22,7 +22,14 @@ protected:
     waitForFight();
   }
 
-  void awaitCity() { waitForScene(the<UserObj>().info.sceneID); }
+  void leave() {
+    ASSERT_TRUE(game.waitFor([&] { return game.has("CommonDialog"); }, 5));
+    EXPECT_THAT(game.textOf("CommonDialog/desc_txt"), testing::HasSubstr("damage"));
+    game.run(0.5);
+    game.savePicture("guild_over.png");
+    game.tap("CommonDialog/yes_btn");
+    waitForScene(the<UserObj>().info.sceneID);
+  }
 };
 
 TEST_F(GuildFightTest, ThievesStandStillAndComeBackUntilTheTimeIsUp) {
@@ -42,7 +49,7 @@ TEST_F(GuildFightTest, ThievesStandStillAndComeBackUntilTheTimeIsUp) {
   EXPECT_EQ(monsters().back()->position(), place);
 
   scene().update(120);
-  awaitCity();
+  leave();
 }
 
 TEST_F(GuildFightTest, TheCleanUpIsGivenUp) {
@@ -54,13 +61,13 @@ TEST_F(GuildFightTest, TheCleanUpIsGivenUp) {
   game.tap("pause_btn");
   game.run(0.5);
   game.tap("giveup_btn");
-  awaitCity();
+  leave();
 }
 
 TEST_F(GuildFightTest, WhoFallsIsBackInTheCity) {
   enterFight("yes_btn", guildFights::kCleanUpScene);
   kill(hero());
-  awaitCity();
+  leave();
 }
 
 }  // namespace

@@ -23,7 +23,6 @@ protected:
 
 TEST_F(BossWarTest, AHeroAloneWaitsFightsAndWins) {
   enterOpenCity(dress);
-  const uint64_t coins = the<UserObj>().info.coin;
   enterBossWar();
   EXPECT_EQ(scene().fightTime(), 0);
   game.savePicture("boss_wait.png");
@@ -36,12 +35,14 @@ TEST_F(BossWarTest, AHeroAloneWaitsFightsAndWins) {
   game.savePicture("boss_fight.png");
   EXPECT_THAT(game.textOf("info_txt"), HasSubstr("Max hits for"));
   ASSERT_TRUE(fightUntil([&] { return game.has("win_img"); }, 900));
-  game.run(3);  // the coins' tip passes
+  game.run(0.5);
   game.savePicture("boss_won.png");
   EXPECT_EQ(game.textOf("win_img/name_txt"), "Max");
   game.tap("quit_btn");
   waitForCity();
-  EXPECT_EQ(the<UserObj>().info.coin, coins + 20000);
+  const server::Role role = storedRole();
+  EXPECT_EQ(role.mails().rbegin()->title(), "World boss");
+  EXPECT_EQ(role.mails().rbegin()->things(0).attachcnt(), 20000u);
   openActivities();
   EXPECT_FALSE(game.find("activity_3/dummy_btn")->isTouchEnabled());
   game.savePicture("events_boss_beaten.png");

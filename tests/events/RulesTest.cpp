@@ -78,6 +78,13 @@ TEST_F(WorldTest, TheGiftOfStaminaIsTakenOnceWithinItsHours) {
 
 // --- The boss
 
+// The coins in his last mail about the boss; 0 without one.
+uint32_t coinsByMail(const Player& player) {
+  const Role role = player.role();
+  if (role.mails().empty() || role.mails().rbegin()->title() != "World boss") return 0;
+  return role.mails().rbegin()->things(0).attachcnt();
+}
+
 CSBossChallengeStateNotification endHeardBy(const Player& player) {
   return player.last(CMD_BOSS_STATE_NOTIFY).bosschallengersp().bosschallengestatenotify();
 }
@@ -90,7 +97,6 @@ TEST_F(WorldTest, HuntersArePaidByTheirPlacesAndLateReportsChangeNothing) {
   }
   Player &ann = *hunters[0], &bob = *hunters[1], &dot = *hunters[3], &idle = *hunters[4];
   Player& stranger = join("Stranger");
-  const uint64_t coins = coinsOf(ann);
   const auto full =
       static_cast<uint32_t>(the<CWorldBossLvCfgMaster>().GetWorldBossCfgByLv(1)->hp());
 
@@ -106,9 +112,9 @@ TEST_F(WorldTest, HuntersArePaidByTheirPlacesAndLateReportsChangeNothing) {
   hitBoss(dot, 999999);  // counts as 10
 
   EXPECT_EQ(endHeardBy(idle).additionalmsg1(), "Dot");
-  EXPECT_EQ(coinsOf(ann), coins + 20000);
-  EXPECT_EQ(coinsOf(dot), coins + 5000);
-  EXPECT_EQ(coinsOf(idle), coins);
+  EXPECT_EQ(coinsByMail(ann), 20000u);
+  EXPECT_EQ(coinsByMail(dot), 5000u);
+  EXPECT_EQ(coinsByMail(idle), 0u);
   hitBoss(bob, 5);
   EXPECT_EQ(endHeardBy(bob).additionalmsg1(), "Dot");
   EXPECT_EQ(stateOf(bob, ACT_WORLD_BOSS), 4u);
@@ -133,11 +139,10 @@ TEST_F(WorldTest, AStandInIsPaidOnceRefundedTodayAndFightsTomorrow) {
     EXPECT_EQ(max.role().gold().gold(), gold);
   }
 
-  const uint64_t coins = coinsOf(max);
   advance(kSecondsOfDay + 9 * kHour);
   EXPECT_EQ(max.ask(CMD_BOSS_DELEGATE, delegate(0)).bosschallengersp().delegatetype(), 1u);
   max.ask(CMD_ACTIVITY_QUERY);
-  EXPECT_EQ(coinsOf(max), coins + 5000);
+  EXPECT_EQ(coinsByMail(max), 5000u);
   EXPECT_EQ(max.role().gold().gold(), 70u);
   EXPECT_EQ(max.refusal(CMD_BOSS_ATTEND_OR_LEAVE, attend()), Reason::TOMORROW);
   advance(kSecondsOfDay);

@@ -1,5 +1,4 @@
 // One round of every mode. A new mode is a row of kModes.
-#include "Classes/game/city/CityControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "engine/base/Log.h"
 #include "engine/ui/Controls.h"
@@ -15,7 +14,7 @@ struct Mode {
   EntryID entry;
   std::vector<std::string> way;
   unsigned sceneType;
-  const char* result;              // null where the scene simply ends
+  const char* result;
   uint64_t (*prize)(const Role&);  // what must have grown; null for mere practice
   bool isEndless = false;          // he fights until he falls
 };
@@ -27,6 +26,7 @@ constexpr int64_t kLongestRun = 150;     // then he lowers his gun
 constexpr uint32_t kWeaponFood = 202;
 
 uint64_t coins(const Role& role) { return role.player().coin(); }
+uint64_t mails(const Role& role) { return role.last_mail(); }
 uint64_t arenaCoins(const Role& role) { return role.arena_coins(); }
 uint64_t weaponFood(const Role& role) { return server::held(role, THING_ITEM, kWeaponFood); }
 uint64_t refitItems(const Role& role) {
@@ -61,11 +61,11 @@ const Mode kModes[] = {
     {"defence", ENTRY_DAILY_ACTS, {"activity_1/dummy_btn"},
      SCENE_GUARD, "CommonDialog", coins},
     {"world boss", ENTRY_DAILY_ACTS, {"activity_3/dummy_btn"},
-     SCENE_BOSS_WAR, "CBossWarOverPanel/win_img", coins},
+     SCENE_BOSS_WAR, "CBossWarOverPanel/win_img", mails},
     {"guild's thieves", ENTRY_GUILD, {"daily_act_btn", "no_btn"},
-     SCENE_GUILD_THIEF, nullptr, nullptr},
+     SCENE_GUILD_THIEF, "CommonDialog", nullptr},
     {"guild's clean-up", ENTRY_GUILD, {"daily_act_btn", "yes_btn"},
-     SCENE_GUILD_BALK, nullptr, nullptr},
+     SCENE_GUILD_BALK, "CommonDialog", nullptr},
 };
 // clang-format on
 
@@ -122,10 +122,7 @@ bool Explorer::playToResult(const Mode& mode) {
   if (!game.waitFor(isThere)) giveUp(std::string("he does not get in: ") + mode.name);
 
   const int64_t start = server::now();
-  const auto hasEnded = [&] {
-    return mode.result ? game.has(mode.result) : the<CityControl>().isInCity();
-  };
-  for (; !hasEnded(); game.run(0.5)) {
+  for (; !game.has(mode.result); game.run(0.5)) {
     if (game.has("CFailPanel") || game.has("CBossWarOverPanel/fail_img")) return false;
     const int64_t seconds = server::now() - start;
     if (seconds > kLongestRound) giveUp(std::string("there is no end: ") + mode.name);

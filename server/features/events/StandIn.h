@@ -6,8 +6,12 @@
 #include "Classes/CfgMaster/BossChallengeInstanceCfgMaster.h"
 #include "server/Feature.h"
 #include "server/roles/Awards.h"
+#include "server/roles/Mails.h"
 
 namespace server {
+
+// Who was there may have left before the end: all that the boss brings comes by mail.
+constexpr char kBossMailTitle[] = "World boss";
 
 inline const vo::BossChallengeCfg& bossRules() {
   return known(
@@ -18,7 +22,8 @@ inline void letStandInFight(Role& role) {
   if (!role.has_stand_in_hired() || role.stand_in_hired() >= today()) return;
   role.clear_stand_in_hired();
   role.mutable_daily()->set_stand_in_fought(true);
-  earn(role, drawPackage(bossRules().attendeeawardpkg()));
+  sendMail(role, kBossMailTitle, "Your stand-in is back from the world boss. This is what he won.",
+           drawPackage(bossRules().attendeeawardpkg()));
 }
 
 inline bool hasStandIn(const Role& role) {

@@ -5,7 +5,8 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/GuildActCfgMaster.h"
 #include "Classes/CfgMaster/GuildActHpCfgMaster.h"
-#include "Classes/basic/panel/BaseLayout.h"
+#include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/TimeEx.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/fight/scene/FightHud.h"
@@ -19,6 +20,8 @@ using namespace eng;
 namespace {
 
 constexpr uint32_t kHPForALevel = 100;  // beyond the table
+constexpr int kOverText = 331;
+constexpr float kSecondsBetweenLooks = 0.1f;
 
 // It only has hit points: it neither walks nor strikes.
 std::optional<vo::MonsterCfg> genMonsterCfg(uint32_t level, const std::string& showID) {
@@ -108,5 +111,13 @@ void GuildFightScene::showTimeLeft() {
 
 void GuildFightScene::handleGameOver() {
   CBaseFightScene::handleGameOver();
+  the<CommonDialog>().show(CVLib::formatText(TextStr(kOverText), std::to_string(m_damage)));
+  schedule(kSecondsBetweenLooks, {this, &GuildFightScene::leaveWhenRead});
+}
+
+// However the dialog was closed.
+void GuildFightScene::leaveWhenRead() {
+  if (the<CommonDialog>().isOpen()) return;
+  unschedule({this, &GuildFightScene::leaveWhenRead});
   the<CityControl>().returnToCity();
 }

@@ -1,7 +1,8 @@
 #pragma once
 // The guild's two fights: one screen of monsters that stand still, and come back to their places
-// after they have died. The player deals what damage he can until the time is up, and is back in
-// the city; the server hears nothing of it. The two differ only in their row of GuildActCfg.
+// after they have died. The player deals what damage he can until the time is up, is told how much
+// that was, and goes back to the city; the server hears nothing of it. The two differ only in their
+// row of GuildActCfg.
 
 #include <vector>
 
@@ -39,6 +40,7 @@ private:
   void handlePassLogic() override;
   void showTimeLeft();
   void handleGameOver() override;
+  void leaveWhenRead();
 
   const uint32_t m_activityID;
   uint32_t m_timeLimit = 0;  // seconds
