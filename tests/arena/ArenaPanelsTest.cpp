@@ -46,7 +46,11 @@ TEST_F(ArenaPanelsTest, TheCoolDownRunsOutOrIsSkipped) {
   };
   coolDown(5);
   game.savePicture("arena_cool_down.png");
+  tapAndWait("rank_btn");
+  tapAndWait("level_4/tab_btn");
   game.run(6);
+  EXPECT_EQ(game.textOf("table/lv_txt"), "Gold");  // though the player's own level was asked for
+  tapAndWait("CArenaRankPanel/close_btn");
   EXPECT_TRUE(game.find("match_btn")->isTouchEnabled());
   tapAndWait("CArenaPanel/back_btn");
 

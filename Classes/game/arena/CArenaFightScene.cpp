@@ -1,6 +1,7 @@
 #include "Classes/game/arena/CArenaFightScene.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/ArenaBossLevCfgMaster.h"
@@ -15,6 +16,7 @@
 #include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/fight/rules/HitGeometry.h"
 #include "Classes/game/fight/scene/Arrivals.h"
+#include "Classes/game/fight/scene/Battleground.h"
 #include "Classes/game/fight/scene/CInstanceFightUtils.h"
 #include "Classes/game/fight/scene/FightHud.h"
 #include "Classes/game/fight/scene/HeroWeapons.h"
@@ -125,7 +127,15 @@ bool CArenaFightScene::initMainHero() {
   return true;
 }
 
+// Those behind a line never appear here.
+void CArenaFightScene::initSceneItem() {
+  for (const CItemObj& item : std::exchange(getMap().ItemData, {})) {
+    if (item.TouchId == 0) field().props.addSceneItem(item);
+  }
+}
+
 void CArenaFightScene::initMonster() {
+  initSceneItem();
   for (CEnemyData* const placement : m_bossPlacements) addBoss(*placement);
   m_info->setDefNum(0, m_bosses.size());
   addBarriers();

@@ -36,6 +36,7 @@ private:
   void sortPlacements();
   bool initMainHero() override;
   void initMonster() override;
+  void initSceneItem();
   void addBoss(CEnemyData& placement);
   void addBarriers();
 

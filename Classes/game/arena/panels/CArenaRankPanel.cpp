@@ -72,11 +72,15 @@ void CArenaRankPanel::onOpen() {
 void CArenaRankPanel::showTab(int tab) {
   m_table->removeAllItems();
   m_nobody->setVisible(false);
-  the<CArenaControl>().sendQueryArenaArmyRankRqst(static_cast<uint32_t>(tabCount() - tab));
+  the<CArenaControl>().sendQueryArenaArmyRankRqst(levelOf(tab));
   showLoading();
 }
 
 void CArenaRankPanel::updateUI(const vmsg::CSRankQueryArenaArmyRankRsp& ranking) {
+  // The main panel asks for the player's own level, whichever is shown here.
+  if (!ranking.infos().empty() &&
+      CArenaObj::levelOf(ranking.infos(0).value()) != levelOf(m_tabs->chosen()))
+    return;
   closeLoading();
   const CArenaObj& arena = the<CArenaControl>().getArenaObj();
   m_myLevel->setText(CArenaObj::levelNameOf(arena.state().score()));

@@ -19,6 +19,7 @@ private:
   void showTab(int tab);
   // The highest level has the first tab.
   int tabCount() const { return static_cast<int>(m_tabList->items().size()); }
+  uint32_t levelOf(int tab) const { return static_cast<uint32_t>(tabCount() - tab); }
 
   Child<eng::ui::ListView> m_tabList{*this, "tab_list"};
   std::optional<TabRow> m_tabs;
