@@ -9,7 +9,7 @@ using namespace eng;
 namespace {
 
 constexpr float kFrameBeyondHole = 22;
-constexpr Point kTipAboveButton{0, 120};
+constexpr Point kTipAboveButton{0, 50};
 
 }  // namespace
 

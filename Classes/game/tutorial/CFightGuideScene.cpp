@@ -252,18 +252,27 @@ void CFightGuideScene::handlePassLogic() {
 
 void CFightGuideScene::letMonstersIn() {
   ++m_wave;
+  for (const CEnemyData* const placement : getMap().MonsterData) {
+    if (placement->TouchId == m_wave) m_walkingIn += std::max(placement->Num, 0);
+  }
+  m_monstersLeft = m_walkingIn;
+  if (m_walkingIn == 0) guide().nextStep();
+}
+
+// One from each placement in a frame.
+void CFightGuideScene::brushMonsterLogic(float) {
+  if (m_walkingIn == 0) return;
   for (CEnemyData* const placement : getMap().MonsterData) {
-    if (placement->TouchId != m_wave) continue;
-    for (; placement->Num > 0; --placement->Num) {
-      CEnemy* const monster = roster().addOneMonster(*placement, false);
-      if (!monster) continue;
-      ++m_monstersLeft;
-      ++m_walkingIn;
+    if (placement->TouchId != m_wave || placement->Num < 1) continue;
+    --placement->Num;
+    if (CEnemy* const monster = roster().addOneMonster(*placement, false)) {
       Arrivals::moveToDst(*monster, placeOf(placement->X, placement->Y),
                           {this, &CFightGuideScene::onMonsterArrived});
+    } else {
+      --m_monstersLeft;
+      onMonsterArrived();
     }
   }
-  if (m_walkingIn == 0) guide().nextStep();
 }
 
 Ref<CEnemy> CFightGuideScene::initOneMonster(CEnemyData& placement) {
@@ -275,7 +284,7 @@ Ref<CEnemy> CFightGuideScene::initOneMonster(CEnemyData& placement) {
   // A wide screen shows more than the bounds.
   const float edge = std::max(getViewBounds().right(), getShownGround().right());
   monster->SetEnityPosition(
-      placeOf(edge + kMonsterSpacing * static_cast<float>(m_walkingIn + 1), placement.Y));
+      placeOf(edge + kMonsterSpacing * static_cast<float>(m_monstersMade++), placement.Y));
   return monster;
 }
 

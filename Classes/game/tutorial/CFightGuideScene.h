@@ -59,6 +59,7 @@ private:
   void handlePassLogic() override;
 
   // --- The waves
+  void brushMonsterLogic(float seconds) override;
   void onMonsterArrived();
   void handleHeroKillValueChange(CEnemy& monster) override;
   void finishWave();
@@ -70,6 +71,7 @@ private:
   eng::Ref<CFightGuideHud> m_stick;
   eng::Ref<eng::ui::Image> m_remark;
   int m_wave = 0;
-  int m_walkingIn = 0;
+  int m_walkingIn = 0;     // also those still to come
+  int m_monstersMade = 0;  // they come in a row
   int m_monstersLeft = 0;
 };

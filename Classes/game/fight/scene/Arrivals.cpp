@@ -14,7 +14,7 @@ using namespace eng;
 
 namespace {
 
-constexpr float kNearEnough = 20;
+constexpr float kNearEnough = 40;
 constexpr float kCarSpeed = 600;
 constexpr float kCarStopSeconds = 0.4f;
 constexpr float kSecondsPerPassenger = 0.2f;
