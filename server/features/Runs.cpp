@@ -3,7 +3,6 @@
 #include "Classes/rules/Runs.h"
 
 #include <algorithm>
-#include <set>
 
 #include "Classes/CVLib/CVRandom.h"
 #include "Classes/CfgMaster/GenStrengthenCfgMaster.h"
@@ -159,8 +158,8 @@ vmsg::CSNothingLandEndRqst believed(vmsg::CSNothingLandEndRqst run) {
   run.set_score(bounded(run.score()));
   run.set_floorscore(bounded(run.floorscore()));
 
-  const std::set<uint32_t> floors(run.awardfloor().begin(), run.awardfloor().end());
-  run.mutable_awardfloor()->Assign(floors.begin(), floors.upper_bound(last));
+  // One floor may give several.
+  eraseIf(*run.mutable_awardfloor(), [last](uint32_t floor) { return floor > last; });
   run.mutable_awardfloor()->Truncate(
       std::min(run.awardfloor_size(), static_cast<int>(packagesUpTo(last))));
   return run;
@@ -186,10 +185,10 @@ void startTower(Call& call) {
   if (asked(call).nothinglandstart_rqst().iscontinue() != 0) {
     require(role.has_tower_run(), Reason::MISSING);
   } else {
-    take(role, stamina(the<CGlobalCfg>().row().infinitemanual()));
     role.clear_tower_run();
     role.clear_bought_gens();
   }
+  take(role, stamina(the<CGlobalCfg>().row().infinitemanual()));
   beginFight(role, vmsg::CMD_TOWER_START);
   call.reply();
 }

@@ -135,7 +135,7 @@ TEST_F(RunServerTest, ATowerRunIsSavedUntilItEndsOrAnotherBegins) {
   EXPECT_EQ(savedScore(), 0u);
   EXPECT_EQ(bests.infiniterespond().nothinglandend_rsp().maxfloor(), 100u);
   EXPECT_EQ(max.role().player().coin(), kCoins + 700);
-  EXPECT_EQ(held(max.role(), THING_ITEM, kStoneOfTower), 2u);
+  EXPECT_EQ(held(max.role(), THING_ITEM, kStoneOfTower), 3u);
   EXPECT_EQ(countedToday(max.role(), DAILY_TARGET_TOWER), 1u);
 }
 

@@ -190,7 +190,7 @@ TEST_F(TowerTest, TheHelicopterBringsHimToHisBestFloor) {
   EXPECT_TRUE(game.has("CNihilityResultPanel"));
 }
 
-TEST_F(TowerTest, AnUnfinishedRunGoesOnWithoutStaminaOrGens) {
+TEST_F(TowerTest, AnUnfinishedRunGoesOnWithoutGens) {
   enterRich([](Role& role) {
     vmsg::CSNothingLandEndRqst& saved = *role.mutable_tower_run();
     saved.set_floor(7);
@@ -219,7 +219,7 @@ TEST_F(TowerTest, AnUnfinishedRunGoesOnWithoutStaminaOrGens) {
   waitForFight();
   EXPECT_EQ(run().report().SerializeAsString(), before.tower_run().SerializeAsString());
   EXPECT_EQ(hero().getMaxHP(), hp);
-  EXPECT_EQ(storedRole().player().remainmanual(), before.player().remainmanual());
+  EXPECT_EQ(storedRole().player().remainmanual(), before.player().remainmanual() - 10);
   EXPECT_EQ(storedRole().bought_gens_size(), 1);
 
   scene().tally().evolutionUses = 3;

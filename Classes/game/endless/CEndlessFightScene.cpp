@@ -8,6 +8,7 @@
 #include "Classes/game/endless/CFightEndlessControl.h"
 #include "Classes/game/endless/view/CFightEndlessScoreUI.h"
 #include "Classes/game/endless/view/CFightEndlessWaveUI.h"
+#include "Classes/game/fight/hud/CFightBossHeadUI.h"
 #include "Classes/game/fight/scene/FightHud.h"
 #include "Classes/game/fight/scene/MonsterRows.h"
 #include "Classes/game/role/CEnemy.h"
@@ -22,6 +23,7 @@ namespace {
 constexpr char kLevelMap[] = "endless";
 constexpr int kScreensOfGround = 2;
 constexpr float kBoxMargin = 20;
+constexpr float kWaveBoxAboveBossHead = 50;  // its top
 
 constexpr uint64_t kScoreOfSecond = 5;
 constexpr uint64_t kScoreOfKill[] = {20, 30, 50, 80};  // by monster type
@@ -60,15 +62,17 @@ void CEndlessFightScene::initMap() {
 void CEndlessFightScene::initMapUI() {
   CBaseFightScene::initMapUI();
   const Rect screen = view().visibleRect();
-  const float top = hud().getPauseLayout().position().y - kBoxMargin;
 
   m_scoreBox = make<CFightEndlessScoreUI>();
-  m_scoreBox->setPosition(screen.x + kBoxMargin, top - m_scoreBox->size().height);
+  m_scoreBox->setPosition(
+      screen.right() - kBoxMargin - m_scoreBox->size().width,
+      hud().getPauseLayout().position().y - kBoxMargin - m_scoreBox->size().height);
   hud().layer().add(m_scoreBox);
 
   m_waveBox = make<CFightEndlessWaveUI>();
-  m_waveBox->setPosition(screen.middle().x - m_waveBox->size().width / 2,
-                         top - m_waveBox->size().height);
+  m_waveBox->setPosition(
+      screen.middle().x - m_waveBox->size().width / 2,
+      hud().bossHead().position().y + kWaveBoxAboveBossHead - m_waveBox->size().height);
   hud().layer().add(m_waveBox);
 }
 

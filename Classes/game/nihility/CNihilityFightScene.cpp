@@ -28,6 +28,7 @@ constexpr uint64_t kBossCoinsFactor = 3;  // on top of the floor's number
 constexpr char kPackage[] = "ut00023";
 constexpr int kPackageZ = 100;
 constexpr float kPackageFlight = 0.5f;
+constexpr Point kPackageInBox{60, 37};
 
 // One of each type, all on the ground of the first.
 std::vector<vo::NihilityMapLibCfg> drawStages(uint32_t floor) {
@@ -88,8 +89,8 @@ uint32_t CNihilityFightScene::monsterLevel() const {
 }
 
 void CNihilityFightScene::initMonster() {
-  m_isWon = false;
   m_section.begin(Section::kWholeMap);
+  m_isWon = m_isCleared = m_section.monstersLeft() == 0;
   m_bossID = 0;
   for (const CEnemyData* const placement : getMap().MonsterData) {
     const auto row = monsterRow(*placement);
@@ -115,7 +116,7 @@ void CNihilityFightScene::startNihility() {
 
 // The delays of all three stages count from the floor's beginning.
 void CNihilityFightScene::brushMonsterLogic(float) {
-  if (isCleared() || m_walk.isWalking()) return;
+  if (m_isWon) return;
   m_section.checkBrushSceneItem();
   m_section.brushMonster(fightTime(), m_bossID);
 }
@@ -136,7 +137,7 @@ void CNihilityFightScene::payForKill(CEnemy& monster, const vo::NihilityMonsterS
 // It shows itself in the middle of the screen, flies to the box and bursts there.
 void CNihilityFightScene::updatePackage() {
   const Point middle = view().visibleMiddle();
-  const Point box = scoreBox().packagePosition();
+  const Point box = scoreBox().position() + kPackageInBox;
   const auto arrive = [this, box] {
     scoreBox().setPackage(towerRun().packageCount());
     playOnce(hud().layer(), kPackage, box, kPackageZ, {}, "fly_jieShu");
@@ -156,10 +157,15 @@ void CNihilityFightScene::updatePackage() {
 void CNihilityFightScene::checkWinLogic(uint32_t killedID) {
   const vo::NihilityMapLibCfg& stage = m_stages[m_stage];
   const bool wasTarget = stage.wintype() == WAR_WIN_KILL_BOSS && killedID == stage.winvalue1();
-  if (m_isWon || !(wasTarget || isCleared())) return;
+  if (m_isWon || !(wasTarget || m_section.monstersLeft() == 0)) return;
   m_isWon = true;
   arrivals().clear();
   roster().forceOhterMonstersDie();
+}
+
+void CNihilityFightScene::handleEnemyDieCompleteEvent(CEnemy& monster) {
+  TowerScene::handleEnemyDieCompleteEvent(monster);
+  m_isCleared = m_isWon;
 }
 
 void CNihilityFightScene::leaveByEdge() {

@@ -15,6 +15,7 @@ public:
   size_t currentStage() const { return m_stage + 1; }
 
   void onEntered() override;
+  void handleEnemyDieCompleteEvent(CEnemy& monster) override;
 
 private:
   // --- Loading and building
@@ -31,7 +32,7 @@ private:
   void payForKill(CEnemy& monster, const com::cfg::vo::NihilityMonsterShowCfg& look) override;
   void updatePackage();
   void checkWinLogic(uint32_t killedID);
-  bool isCleared() const override { return m_isWon || m_section.monstersLeft() == 0; }
+  bool isCleared() const override { return m_isCleared; }
   void leaveByEdge() override;
 
   std::vector<com::cfg::vo::NihilityMapLibCfg> m_stages;  // those that have a map
@@ -40,4 +41,5 @@ private:
   CopterRush m_rush{*this};
   uint32_t m_bossID = 0;
   bool m_isWon = false;
+  bool m_isCleared = false;  // and one of the last has fallen
 };

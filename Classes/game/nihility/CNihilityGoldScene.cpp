@@ -72,6 +72,11 @@ void CNihilityGoldScene::payForKill(CEnemy& monster, const vo::NihilityMonsterSh
   coins().addCoinEff(monster, look.dropgoldnum());
 }
 
+// Who is still running across may yet be caught.
+bool CNihilityGoldScene::isCleared() const {
+  return m_sources.empty() && roster().getMonsterNumOnStage() == 0;
+}
+
 void CNihilityGoldScene::leaveByEdge() {
   towerRun().climb();
   if (towerRun().getFloor() > rules::topFloor()) return handleGameOver();

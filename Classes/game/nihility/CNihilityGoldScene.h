@@ -26,7 +26,7 @@ private:
   void initMonsterAddToStage(CEnemyData& placement);
   void checkMonsterOutStage();
   void payForKill(CEnemy& monster, const com::cfg::vo::NihilityMonsterShowCfg& look) override;
-  bool isCleared() const override { return m_sources.empty(); }
+  bool isCleared() const override;
   void leaveByEdge() override;
 
   std::vector<Source> m_sources;

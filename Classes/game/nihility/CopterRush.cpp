@@ -59,9 +59,10 @@ void CopterRush::copterFlyOut() {
   copter->setPosition(hoverPlace());
   m_scene.getSceneForeground()->add(copter, m_scene.getMainHero().z() - kBehindHero);
 
-  const Point aboveScreen{hoverPlace().x, view().visibleSize().height + copter->size().height};
+  const Point hero = m_scene.getMainHero().position();
+  const Point away{hero.x, view().visibleSize().height - hero.y + copter->size().height};
   copter->run(
-      sequence({make<MoveTo>(kSecondsToLeave, aboveScreen),
+      sequence({make<MoveTo>(kSecondsToLeave, away),
                 make<Call>(Handler<Node&>{this, [this] { m_then(); }}), make<RemoveSelf>()}));
 }
 

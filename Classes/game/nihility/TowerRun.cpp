@@ -69,8 +69,7 @@ void TowerRun::addCoin(uint64_t coins) {
 bool TowerRun::rollPackage(uint32_t floor) {
   const auto* const range = the<CNihilityPackageCfgMaster>().GetNihilityPackageCfgByLv(floor);
   const size_t owed = range ? rules::packagesUpTo(floor) : 0;
-  // The server pays one for a floor.
-  if (packageCount() >= owed || std::ranges::count(m_awardFloors, floor) > 0) return false;
+  if (packageCount() >= owed) return false;
 
   const size_t floorsLeft = size_t{range->maxlev()} - floor + 1;
   const bool isCertain = packageCount() + floorsLeft <= owed;

@@ -8,7 +8,6 @@
 #include "Classes/game/fight/scene/Arrivals.h"
 #include "Classes/game/fight/scene/FightHud.h"
 #include "Classes/game/fight/scene/HeroControl.h"
-#include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/fight/scene/TheOne.h"
 #include "Classes/game/nihility/CNihilityControl.h"
 #include "Classes/game/nihility/CNihilityUtils.h"
@@ -48,7 +47,7 @@ void TowerScene::initMapUI() {
   m_scoreBox->setScale(kBoxScale);
   m_scoreBox->setPosition(
       hud().heroHead().position() +
-      Point{kBoxMargin.x, -kBoxMargin.y - m_scoreBox->size().height * kBoxScale});
+      Point{kBoxMargin.x, kBoxMargin.y - m_scoreBox->size().height * kBoxScale});
   m_scoreBox->setInfo(towerRun().getFloor());
   m_scoreBox->setScore(towerRun().getScore());
   m_scoreBox->setPackage(towerRun().packageCount());
@@ -78,8 +77,8 @@ void TowerScene::handleEnemyDieMovementEvent(CEnemy& monster) {
 
 void TowerScene::handlePassLogic() {
   if (m_walk.isWalking()) return m_walk.checkArrivedEdge();
-  if (!isCleared() || roster().getMonsterNumOnStage() > 0) return;
-  if (theOne().isOn() || getMainHero().checkIsDied()) return;
+  if (!isCleared() || getMainHero().checkIsDied()) return;
+  theOne().unSetMainHeroAsTheOne();
   updateCoin();
   arrivals().clear();
   m_walk.walkToNextStage({this, &TowerScene::leaveByEdge});

@@ -31,7 +31,7 @@ protected:
   virtual uint32_t monsterLevel() const = 0;
   // Its pickup and its score are given already.
   virtual void payForKill(CEnemy& monster, const com::cfg::vo::NihilityMonsterShowCfg& look) = 0;
-  // Nobody is left to come.
+  // The hero may walk on.
   virtual bool isCleared() const = 0;
   // The hero has walked to the right edge.
   virtual void leaveByEdge() = 0;

@@ -12,8 +12,6 @@ public:
   // Counts up to it.
   void setCoin(uint32_t coins);
   void setPackage(size_t count) { m_packages->setText("x " + std::to_string(count)); }
-  // Where packages fly to, in the parent.
-  eng::Point packagePosition() const { return position() + m_packages->position() * scale(); }
 
 private:
   void initUI() override;
