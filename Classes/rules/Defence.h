@@ -15,10 +15,8 @@ constexpr uint32_t kDefenceScene = 50001;
 constexpr uint32_t kDefenceLanes = 5;
 // Monsters count from 1; the higher ids are players.
 constexpr uint32_t kLastDefenceMonster = 1000;
-// The ground's left end. What lies before it is only seen, beneath the pad.
-constexpr int32_t kDefenceLeftEnd = 240;
-// Where a hero appears: from there he sees all bases, clear of the pad.
-constexpr int32_t kDefenceStartX = kDefenceLeftEnd + 260;
+// Where a hero appears.
+constexpr int32_t kDefenceStartX = 300;
 constexpr int32_t kDefenceStartY = 200;
 
 enum BaseState : uint32_t { BASE_DOWN = 0, BASE_FALLING = 1, BASE_STANDS = 2 };

@@ -103,12 +103,12 @@ TEST_F(DefenceTest, OwnSkillsCountAndStrayNewsAreIgnored) {
   EXPECT_EQ(dialog(), TextStr(1705));
   game.run(0.5);
   game.savePicture("defence_pause.png");
-  game.tap("CommonDialog/yes_btn");  // he stays
+  game.tap("CommonDialog/no_btn");  // he stays
   game.run(1);
   EXPECT_FALSE(scene().isFightOver());
   game.tap("pause_btn");
   game.run(0.5);
-  game.tap("CommonDialog/no_btn");
+  game.tap("CommonDialog/yes_btn");
   waitForCity();
 }
 

@@ -50,7 +50,6 @@ void CommonDialog::ask(const std::string& text, Handler<> onConfirm) {
 void CommonDialog::offer(const std::string& text, const Choice& left, const Choice& right) {
   show(text, right.onChosen, right.title, left.title);
   m_onDecline = left.onChosen;
-  if (!right.onChosen) m_confirm->setKeys("enter");
 }
 
 void CommonDialog::query() {

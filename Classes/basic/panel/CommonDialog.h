@@ -26,7 +26,7 @@ public:
   void ask(const std::string& text, eng::Handler<> onConfirm);
   // The button is the only way on: the player cannot close it otherwise.
   void insist(const std::string& text, eng::Handler<> onConfirm, const std::string& confirmText);
-  // Two ways to go on; who wants neither closes it. The right one may change nothing.
+  // Two ways to go on; who wants neither closes it.
   void offer(const std::string& text, const Choice& left, const Choice& right);
 
   // A question may be about yesterday's price: whoever still wants it is asked anew.

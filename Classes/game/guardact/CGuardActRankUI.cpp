@@ -35,9 +35,6 @@ void CGuardActRankUI::updateTimeTip(uint32_t seconds) {
 
 void CGuardActRankUI::showTimeTip(uint32_t seconds) {
   m_remaining = seconds;
-  // The last wave has no next one.
-  for (const char* const name : {"time_label", "tip_atlas_txt"})
-    widget<ui::Label>(name).setVisible(seconds > 0);
   widget<ui::Label>("tip_atlas_txt").setText(std::to_string(seconds));
   if (seconds == 0) unscheduleAll();
 }

@@ -28,13 +28,13 @@ using namespace eng;
 
 namespace {
 
-enum Nouns { NOUN_LEAVE = 47, NOUN_STAY = 48 };
 enum Texts { TEXT_DEFENCE_OVER = 105, TEXT_BASE_FALLEN = 106, TEXT_LEAVE_DEFENCE = 1705 };
 
 constexpr Point kStart{rules::kDefenceStartX, rules::kDefenceStartY};
 constexpr int kSecondsToRevive = 5;
 constexpr int kFramesPerHPCheck = 61;
 constexpr int kCoverZ = 10;
+constexpr float kRankingMargin = 20;
 
 CityProxy& sharedScene() { return the<CityControl>().getProxy(); }
 
@@ -62,22 +62,21 @@ Ref<HeroControl> GuardActScene::makeControl() { return make<GuardHeroControl>(*t
 
 void GuardActScene::initMap() {
   CBaseFightScene::initMap();
-  setViewBounds({rules::kDefenceLeftEnd, 0, static_cast<float>(getMap().ScreenW), getWalkHeight()});
-}
-
-void GuardActScene::setViewpointCenter(Point point) {
-  centreViewWithin({0, 0, getViewBounds().right(), getWalkHeight()}, point);
+  playOnFirst(getMap().ScreenW);
 }
 
 void GuardActScene::initMapUI() {
   CBaseFightScene::initMapUI();
-  const float left = view().visibleRect().x;
+  const Rect screen = view().visibleRect();
   m_prize = make<CGuardActPrizeUI>();
-  m_prize->setPosition(left, hud().heroHead().position().y - m_prize->size().height);
+  m_prize->setPosition(screen.x,
+                       screen.top() - m_prize->size().height - hud().heroHead().size().height);
   hud().layer().add(m_prize);
 
   m_ranking = make<CGuardActRankUI>();
-  m_ranking->setPosition(left, m_prize->position().y - m_ranking->size().height);
+  m_ranking->setPosition(
+      screen.right() - m_ranking->size().width - kRankingMargin,
+      hud().getPauseLayout().position().y - m_ranking->size().height - kRankingMargin);
   hud().layer().add(m_ranking);
 
   m_cover = make<CReviveLayer>();
@@ -172,11 +171,9 @@ void GuardActScene::handleEnemyHarmValueEvent(CEnemy& monster, uint64_t damage) 
   m_monsters.countHurt(static_cast<DummyEnemy&>(monster).getMonsterID(), damage);
 }
 
-// One that goes down with a base is nobody's kill.
-void GuardActScene::handleEnemyDieMovementEvent(CEnemy& monster) {
-  if (!static_cast<DummyEnemy&>(monster).getIsArriveBase())
-    return CBaseFightScene::handleEnemyDieMovementEvent(monster);
+void GuardActScene::handleEnemyDieCompleteEvent(CEnemy& monster) {
   if (monster.isBoss()) hud().hideBoss();
+  CBaseFightScene::handleEnemyDieCompleteEvent(monster);
 }
 
 // While he is hurt, and once more when he is whole again.
@@ -202,8 +199,12 @@ void GuardActScene::handleHeroKilledEvent() {
 
 // The others put him in his place while he is still down.
 void GuardActScene::onReviveDone() {
+  CMainHero& hero = getMainHero();
+  const auto energy = hero.getEP();
   supplies().revive();
-  getMainHero().SetEnityPosition(kStart);
+  hero.setEP(energy);
+  hud().showBars(hero);
+  hero.SetEnityPosition(kStart);
   sharedScene().sendPlayerSetPosRqst({}, kStart);
   reportOwnHP();
 }
@@ -222,9 +223,7 @@ void GuardActScene::end(int text) {
 
 // The fight goes on meanwhile.
 void GuardActScene::handlePauseClick() {
-  the<CommonDialog>().offer(TextStr(TEXT_LEAVE_DEFENCE),
-                            {NounStr(NOUN_LEAVE), {this, &GuardActScene::doGiveUP}},
-                            {NounStr(NOUN_STAY), {}});
+  the<CommonDialog>().ask(TextStr(TEXT_LEAVE_DEFENCE), {this, &GuardActScene::doGiveUP});
 }
 
 void GuardActScene::doGiveUP() {

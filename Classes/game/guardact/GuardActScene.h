@@ -32,8 +32,6 @@ private:
   void loadMonsterRes() override;
   eng::Ref<HeroControl> makeControl() override;
   void initMap() override;
-  // The view reaches beyond the bases.
-  void setViewpointCenter(eng::Point point) override;
   void initMapUI() override;
   void initMonster() override;
 
@@ -45,7 +43,9 @@ private:
 
   // --- The own hero
   void handleEnemyHarmValueEvent(CEnemy& monster, uint64_t damage) override;
-  void handleEnemyDieMovementEvent(CEnemy& monster) override;
+  // The server counts the kills.
+  void handleEnemyDieMovementEvent(CEnemy&) override {}
+  void handleEnemyDieCompleteEvent(CEnemy& monster) override;
   void checkOwnHP();
   void reportOwnHP();
   void handleHeroKilledEvent() override;

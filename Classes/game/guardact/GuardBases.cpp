@@ -8,9 +8,8 @@ using namespace eng;
 
 namespace {
 constexpr uint32_t kFirstBasePlace = 5;  // only its height counts
-// They stand in a slant, so that none hides the one behind it.
-constexpr float kFirstBaseX = rules::kDefenceLeftEnd + 40;
-constexpr float kSlant = 30;
+constexpr float kPlaceFromTop = 500;     // without one on the map
+constexpr float kPartOfWidth = 0.25f;    // from the ground's left end
 }  // namespace
 
 void GuardBases::setState(uint32_t lane, uint32_t state) {
@@ -20,14 +19,15 @@ void GuardBases::setState(uint32_t lane, uint32_t state) {
 }
 
 void GuardBases::addBossByIdx(uint32_t lane) {
-  const auto place = numberedPlace(m_scene, kFirstBasePlace + lane);
-  if (m_bases[lane] || !place) return;
+  if (m_bases[lane]) return;
   const Ref<Armature> base = make<Armature>(kFigure);
-  base->setPosition(kFirstBaseX + kSlant * static_cast<float>(lane), place->y);
+  const float y =
+      numberedPlace(m_scene, kFirstBasePlace + lane).value_or(m_scene.placeOf(0, kPlaceFromTop)).y;
+  base->setPosition(base->size().width * kPartOfWidth, y);
   base->onMovement([](Armature& played, MovementEvent event, const std::string&) {
     if (event == MovementEvent::Complete) played.removeFromParent();
   });
-  m_scene.getSceneForeground()->add(base, CInstanceUtils::GetZOrderByType(Z_FIGURES, place->y));
+  m_scene.getSceneForeground()->add(base, CInstanceUtils::GetZOrderByType(Z_FIGURES, y));
   base->play("stand", Armature::Loop::Forever);
   m_bases[lane] = base.get();
 }

@@ -19,8 +19,8 @@ namespace {
 constexpr uint32_t kFirstLanePlace = 6;
 constexpr size_t kLaneWidth = 40;
 constexpr float kLowestStart = 10;
-constexpr Point kStartWithoutLane{rules::kDefenceLeftEnd + 800, 200};
-constexpr float kLineOfTheBases = rules::kDefenceLeftEnd + 150;
+constexpr Point kStartWithoutLane{800, 200};
+constexpr float kLineOfTheBases = 150;
 constexpr float kSecondsPerReport = 0.2f;
 // News take a while, so a copy is always a little behind. Put right each time, it would twitch.
 constexpr float kToleratedLag = 25;

@@ -26,7 +26,7 @@ namespace {
 constexpr float kTopMargin = 10;
 constexpr float kButtonsAboveBottom = 20;
 constexpr Point kMedicinePlace{10, 285};
-constexpr float kPlateMargin = 25;
+constexpr float kPlateMargin = 15;
 constexpr float kPlateBelowWeapons = 90;
 constexpr Point kBossHeadPlace{10, 10};
 constexpr uint8_t kBossHeadOpacity = 80;  // it lies over the pad
