@@ -11,22 +11,24 @@ namespace {
 constexpr uint32_t kColumns = 6;
 constexpr uint32_t kRows = rules::kEnvelopeDays / kColumns;
 
-// The middle of one of so many cells that share a length, with equal gaps around them.
-float spread(uint32_t index, uint32_t count, float cell, float length) {
-  const float gap = (length - static_cast<float>(count) * cell) / static_cast<float>(count + 1);
-  return gap + cell / 2 + static_cast<float>(index) * (cell + gap);
+// With equal gaps beside them, and each row near the foot of its share of the area.
+Point placeOf(uint32_t index, Size cell, Size area) {
+  constexpr float kAboveFoot = -4;
+  const float gap = (area.width - kColumns * cell.width) / (kColumns + 1);
+  const auto column = static_cast<float>(index % kColumns);
+  const auto rowsBelow = static_cast<float>(kRows - 1 - index / kColumns);
+  return {gap + cell.width / 2 + column * (cell.width + gap),
+          kAboveFoot + cell.height / 2 + rowsBelow * area.height / kRows};
 }
 
 }  // namespace
 
 void ActNewYearCarnivalLayout::initUI() {
   auto& area = widget<ui::Layout>("red_envelope_layout");
-  const auto [width, height] = area.size();
   for (uint32_t i = 0; i < rules::kEnvelopeDays; ++i) {
     const Ref<RedEnvelopeCell> envelope = make<RedEnvelopeCell>(i + 1);
     envelope->setName("cell_" + std::to_string(i));
-    envelope->setPosition(spread(i % kColumns, kColumns, envelope->size().width, width),
-                          height - spread(i / kColumns, kRows, envelope->size().height, height));
+    envelope->setPosition(placeOf(i, envelope->size(), area.size()));
     whenTapped(*envelope, &ActNewYearCarnivalLayout::claim);
     area.add(envelope);
     m_envelopes.push_back(envelope);
