@@ -51,7 +51,7 @@ TEST_F(GuidesTest, TheFirstPieceOfEquipmentGainsALevel) {
 }
 
 TEST_F(GuidesTest, ASecondWeaponGoesIntoTheArray) {
-  finishTask(9);
+  finishTask(4);
   follow(5);
   EXPECT_EQ(storedRole().weapons().weapons(0).state(), vmsg::WEAPON_STATE_IN_ARRAY);
 }

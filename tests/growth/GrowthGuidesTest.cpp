@@ -36,7 +36,7 @@ TEST_P(GrowthGuidesTest, LeadsToItsEnd) {
 }
 
 const Guide kGuides[] = {
-    {"Lottery", 4, 0, true, 2, "LotteryPanel", vmsg::CMD_PLAYER_LOTTERY_DRAW},
+    {"Lottery", 5, 0, true, 2, "LotteryPanel", vmsg::CMD_PLAYER_LOTTERY_DRAW},
     {"Fragments", 6, 0, true, 3, "FragPanel", vmsg::CMD_FRAGMENT_COMPOSE},
     {"Evolution", 7, 40006, true, 3, "EvolutionPanel", vmsg::CMD_PLAYER_EVOLVE},
     {"Elements", 8, 40004, true, 5, "task_trace_layout", vmsg::CMD_PLAYER_ATTR_STRENGTHEN},

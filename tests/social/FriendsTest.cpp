@@ -111,7 +111,7 @@ TEST_F(FriendsTest, AllWhoAreProposedAreAskedAtOnceAndTheListStaysWhereItIs) {
 }
 
 TEST_F(FriendsTest, TheGuideLeadsToAFirstFriend) {
-  followGuideOfTask(5, 5);
+  followGuideOfTask(9, 5);
   EXPECT_EQ(storedRole().friends_size(), 1);
   EXPECT_FALSE(game.has("CommonDialog"));
 }
