@@ -50,6 +50,8 @@ TEST_F(StageTest, TheFirstStageIsWonByPadAndFireButton) {
   EXPECT_EQ(director().timeScale(), 1.f);
   EXPECT_TRUE(game.waitFor(isResultShown, 20));
   EXPECT_EQ(storedRole().stages(0).score(), 3u);
+  game.run(6);
+  game.savePicture("fight_result.png");
 }
 
 TEST_F(StageTest, TheWalkEndsHisFireAndHeMayFallOnIt) {
