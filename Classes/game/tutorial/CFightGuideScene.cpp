@@ -197,6 +197,7 @@ void CFightGuideScene::handleFingers() {
   if (!isStep(LessonStep::UP) && !isStep(LessonStep::DOWN)) return;
   if (!isFireHeld() || !m_stick->isHeld()) return showMoveFireGuide();
   removeGuide();
+  control().mainHeroShoot();  // the overlay has stopped him
   getMainHero().stateChangeByMove({0, m_stick->getDirect()});
 }
 
