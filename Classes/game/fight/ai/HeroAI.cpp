@@ -1,5 +1,7 @@
 #include "Classes/game/fight/ai/HeroAI.h"
 
+#include <cmath>
+
 #include "Classes/game/fight/ai/Steering.h"
 #include "Classes/game/role/CMainHero.h"
 
