@@ -4,6 +4,19 @@
 #include "Classes/ProtoDescCpp/Macros.pb.h"
 #include "Classes/game/fight/StageRules.h"
 
+TEST(FightTally, KillsInARowEndWithALongBreak) {
+  FightTally tally;
+  const struct {
+    float time;
+    uint32_t combo, longest;
+  } kills[] = {{0.4f, 1, 1}, {2.9f, 2, 2}, {3.5f, 3, 3}, {7.9f, 0, 3}, {20, 1, 3}};
+  for (const auto& [time, combo, longest] : kills) {
+    tally.countKill(time);
+    EXPECT_EQ(tally.combo, combo) << time;
+    EXPECT_EQ(tally.maxCombo, longest) << time;
+  }
+}
+
 TEST(StageRules, StarsGoByTheTime) {
   const struct {
     std::vector<uint32_t> times;
