@@ -106,11 +106,7 @@ CMainHero* Battleground::getMainHero() const { return &m_scene.getMainHero(); }
 Rect Battleground::getPlayerVisibleSize() const { return m_scene.getShownGround(); }
 float Battleground::gridHeight() const { return static_cast<float>(m_scene.getMap().GridH); }
 
-// Ways lead from cell to cell: the last steps are his own.
 void Battleground::walkFighterTo(CQStageEntity& fighter, Point target) {
-  const BlockGrid& grid = m_scene.getGrid();
-  if (grid.nearestCell(fighter.position()) == grid.nearestCell(target))
-    return fighter.WalkTo(target);
   m_scene.moveEntity(fighter, target);
 }
 void Battleground::removeFighter(CQStageEntity& fighter) { m_scene.roster().remove(fighter); }
