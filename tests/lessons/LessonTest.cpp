@@ -110,7 +110,9 @@ TEST_F(LessonTest, TheSecondScrollsOnToItsBossAndEndsInTheCity) {
     shown = scene().getShownGround().x;
     return scene().getViewBounds().x > 0;
   };
-  ASSERT_TRUE(fightUntil(isBehind, 30));
+  steer({1, 0});  // his gun reaches ahead: standing he would win before the first section is gone
+  ASSERT_TRUE(game.waitFor(isBehind, 30));
+  steer({});
   EXPECT_EQ(road().currentStage(), 2u);
   EXPECT_TRUE(hasWarned || fightUntil([this] { return game.has("boss_warning"); }, 10));
   game.savePicture("lesson_road_3.png");
