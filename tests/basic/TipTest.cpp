@@ -1,6 +1,4 @@
 // Floating tips, and what asks the player before something is spent.
-#include <set>
-
 #include "Classes/CfgMaster/CCfgLoader.h"
 #include "Classes/CfgMaster/VIPLvCfgMaster.h"
 #include "Classes/basic/panel/CommonDialog.h"
@@ -10,7 +8,9 @@
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/tips/PromptPayPanel.h"
 #include "Classes/game/tips/TipControl.h"
+#include "Classes/rules/Vip.h"
 #include "engine/app/Clock.h"
+#include "engine/app/View.h"
 #include "tests/basic/Stage.h"
 
 using testing::Contains;
@@ -77,14 +77,15 @@ TEST_F(Tips, NoticesWaitForEachOther) {
   EXPECT_EQ(count("%s%n second"), 0);
 }
 
-TEST_F(Tips, ANoticeWaitsForAnOpenPanel) {
-  tips.ShowNotifyStr("News");
-  the<CommonDialog>().show("Read this first");
-  game.run(15);
-  EXPECT_EQ(count("News"), 1);
-  game.tap("yes_btn");
-  game.run(13);
-  EXPECT_EQ(count("News"), 0);
+TEST_F(Tips, NoticesThatWaitedGoOnInTheNextSceneInTheirOrder) {
+  for (const char* text : {"First", "Second", "Third"}) tips.ShowNotifyStr(text);
+  enter(eng::make<EmptyScene>());
+  game.step(2);
+  tips.ShowNotifyStr("Fourth");
+  for (const char* text : {"Second", "Third", "Fourth"}) {
+    EXPECT_EQ(count(text), 1) << text;
+    game.run(12.5);
+  }
 }
 
 TEST_F(Tips, AwardsRiseOneAfterTheOther) {
@@ -98,53 +99,36 @@ TEST_F(Tips, AwardsRiseOneAfterTheOther) {
   EXPECT_THAT(game.log(), Contains(HasSubstr("cnt <= 0")));
 }
 
-TEST_F(Tips, WhatFloatsHidesNoWordOfAnOpenPanel) {
+TEST_F(Tips, AfterARestOfThreeSecondsTheOldOnesAreCleared) {
+  for (int i = 0; i < 6; ++i) tips.ShowAwardTip(THING_COIN, 0, 500);
+  game.run(2);
+  tips.ShowTipStr("Soon");
+  EXPECT_EQ(count("500"), 5);
+  game.run(2);
+  EXPECT_EQ(count("500"), 2);
+  game.run(2.5);
+  tips.ShowTipStr("Later");
+  EXPECT_EQ(count("500"), 0);
+  EXPECT_EQ(count("Later"), 1);
+}
+
+TEST_F(Tips, FloatInTheMiddleAlsoOverAPanel) {
   BasePanel panel("ui_v2/rmb_shop_panel.ExportJson");
   panel.open();
   game.run(1);
-  tips.ShowAwardTip(THING_COIN, 0, 123456);
-  the<Global>().showFpUpEff(123456, 123999);
-  game.run(0.7);
-  game.savePicture("prompt_aside.png");
-  const auto floating = the<Global>().getScenePopLayer()->children();
-  ASSERT_EQ(floating.size(), 2u);
-  for (const auto& each : floating)
-    EXPECT_GT(each->position().y, panel.getRootLayout()->worldRect().top());
-  game.run(0.9);  // it is small there, and takes its time
-  EXPECT_EQ(count("123456"), 1);
-
-  panel.close();
-  game.step();
-  for (const auto& each : floating) EXPECT_EQ(each->scale(), 1);
-}
-
-TEST_F(Tips, BesideAnOpenPanelEachAwardHasItsTurn) {
-  std::set<uint64_t> seen;
-  for (int tenths = 0; tenths < 120; ++tenths, game.run(0.1)) {
-    if (tenths % 10 == 0 && tenths < 50) tips.ShowAwardTip(THING_COIN, 0, 100 + tenths);
-    if (tenths == 0) the<CommonDialog>().show("Many presents");  // the first floats already
-    int shown = 0;
-    for (const auto& holder : the<Global>().getScenePopLayer()->children()) {
-      if (!holder->children().front()->isVisible()) continue;
-      ++shown;
-      seen.insert(holder->id());
-    }
-    EXPECT_LE(shown, 1) << tenths;
-  }
-  EXPECT_EQ(seen.size(), 5u);
-}
-
-TEST_F(Tips, ATasksBannerLiesOnNoPanel) {
   the<Global>().showPopEff("ut00028");
-  game.step();
-  const eng::Ref<eng::Node> banner = the<Global>().getScenePopLayer()->childByTag(76);
-  ASSERT_TRUE(banner);
-  EXPECT_TRUE(banner->isVisible());
-  the<CommonDialog>().show("Level up!");
-  game.step();
-  EXPECT_FALSE(banner->isVisible());
-  game.run(5);
-  EXPECT_FALSE(banner->parent());
+  the<Global>().showFpUpEff(123456, 123999);
+  tips.ShowAwardTip(THING_COIN, 0, 123456);
+  tips.ShowAwardTip(THING_GOLD, 0, 7);
+  tips.ShowNotifyStr("The whole server hears of it");
+  game.run(0.7);
+  game.savePicture("prompt_over_panel.png");
+  const auto floating = the<Global>().getScenePopLayer()->children();
+  EXPECT_EQ(floating.size(), 5u);
+  for (const auto& each : floating) {
+    EXPECT_TRUE(each->isVisible());
+    EXPECT_EQ(each->position().x, eng::view().visibleMiddle().x);
+  }
 }
 
 TEST_F(Tips, TheFightPowerRollsOnlyUpwards) {
@@ -232,6 +216,20 @@ TEST_F(Prompts, ThePayPromptFollowsTheVipLevel) {
     EXPECT_FALSE(game.has("vip_intro_layout"));
     EXPECT_TRUE(game.has("vip_top_layout"));
     game.savePicture("prompt_vip_top.png");
+  }
+}
+
+TEST_F(Prompts, ThePayPromptPromisesMoreAtTheNextVipLevel) {
+  PromptPayPanel& panel = control.getPromptPayPanel();
+  for (const unsigned module : {2, 3, 4, 6, 7, 9, 10}) {
+    for (const int level : {0, 1, 2, 5, 9}) {
+      user.VIPLv = static_cast<unsigned>(level);
+      panel.openWithVIPModule(module);
+      const unsigned value = rules::vipPrivilege(module, user.VIPLv + 1);
+      EXPECT_GT(value, rules::vipPrivilege(module, user.VIPLv)) << module;
+      EXPECT_THAT(game.textOf("prompt_txt"), AllOf(HasSubstr("VIP " + std::to_string(level + 1)),
+                                                   HasSubstr(std::to_string(value))));
+    }
   }
 }
 

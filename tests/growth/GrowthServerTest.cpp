@@ -135,7 +135,7 @@ TEST_F(GrowthServerTest, AGeneOfferIsKeptOnlyOnce) {
 
 TEST_F(GrowthServerTest, TheLastDrawOfACountIsAWeaponAndVipsAreAnnounced) {
   Player& max = joinRich([](Role& role) {
-    role.mutable_player()->set_viplv(2);
+    role.mutable_player()->set_viplv(1);
     role.mutable_lottery()->set_vip_misses(4);
   });
   Player& ann = join("Ann");

@@ -5,6 +5,7 @@
 #include "Classes/basic/map/HudLayer.h"
 #include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/scene/GameLayer.h"
+#include "Classes/basic/tips/CPopTipLayer.h"
 #include "Classes/basic/tool/AudioManager.h"
 #include "Classes/game/setting/SetSysControl.h"
 #include "engine/app/Director.h"
@@ -104,6 +105,11 @@ void BaseScene::cleanUI() {
 void BaseScene::disableHudLayer() {
   if (auto* const stick = dynamic_cast<HudLayer*>(childByTag(LAYER_ID_HUD))) stick->Inactive();
   removeLayer(LAYER_ID_HUD);
+}
+
+void BaseScene::onEntered() {
+  Scene::onEntered();
+  the<CPopTipLayer>().showWaitingNotices();
 }
 
 void BaseScene::onLeave() {

@@ -58,6 +58,7 @@ public:
   void cleanUI();
   void disableHudLayer();
 
+  void onEntered() override;
   void onLeave() override;
 
 protected:

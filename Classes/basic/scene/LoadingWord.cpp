@@ -12,7 +12,7 @@ void LoadingWord::addTo(ui::Layout& layout) {
   const auto& place = layout.get<ui::Image>("icon_loading");
   const Ref<LoadingWord> word = make<LoadingWord>();
   word->setPosition(place.position() + Point{place.size().width / 2 + 5, -place.size().height / 2});
-  (place.parent() ? place.parent() : &layout)->add(word);
+  layout.add(word);
 }
 
 void LoadingWord::onEnter() {

@@ -2,16 +2,13 @@
 
 #include <cmath>
 
-#include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/scene/BaseScene.h"
 #include "Classes/basic/table/Text.h"
-#include "Classes/basic/tips/StandsAside.h"
 #include "Classes/basic/tool/GlobalTime.h"
 #include "Classes/basic/widget/Fonts.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/basic/widget/NodeColorUtil.h"
 #include "engine/actions/Actions.h"
-#include "engine/app/Clock.h"
 #include "engine/app/View.h"
 #include "engine/base/Log.h"
 #include "engine/ui/Layout.h"
@@ -26,11 +23,9 @@ constexpr int kTimesNoun = 27;
 constexpr int kTipZ = 100;
 constexpr int kTipLabelTag = 10;
 constexpr float kTipMargin = 40;
-constexpr float kTipHeight = 72;
-constexpr StandsAside::Spot kTipSpot{430, 0.48f};
+constexpr Size kTip{480, 60};  // those that wait lie unseen behind the first one
 constexpr float kGrowSeconds = 0.8f;
 constexpr float kRiseSeconds = 0.5f;
-constexpr float kRestAside = 1;  // seconds
 
 constexpr int kErrorTag = 30;
 constexpr size_t kMostOldErrors = 5;
@@ -38,8 +33,6 @@ constexpr float kErrorLineHeight = 44;
 
 constexpr int kNoticeTag = 20;
 constexpr Size kNoticeBand{1000, 70};
-
-int64_t milliseconds(float seconds) { return static_cast<int64_t>(1000 * seconds); }
 
 ui::TouchGroup* findPopLayer(const char* operation) {
   const BaseScene* const scene = BaseScene::running();
@@ -58,27 +51,6 @@ ui::TouchGroup* findTipLayer() {
   if (layer) log("[trace]ShowTipStrCallBack,pop layer child num=%zu", layer->childCount());
   return layer;
 }
-
-// It would lie across a panel's title for twelve seconds: its notice rests while one is open.
-class NoticeBand : public ui::Image {
-public:
-  explicit NoticeBand(ui::Label* notice) : Image("share/server_notify_bg.png"), m_notice(notice) {}
-
-  void onEnter() override {
-    Image::onEnter();
-    scheduleUpdate();
-  }
-  void update(float) override {
-    setVisible(!UIBoxLayer::isAnyPanelOpen());
-    if (isVisible())
-      m_notice->resume();
-    else
-      m_notice->pause();
-  }
-
-private:
-  const Ref<ui::Label> m_notice;
-};
 
 Ref<ui::Label> makeLabel(const std::string& text, float size, Color color) {
   const Ref<ui::Label> label = make<ui::Label>(text, textFont(size));
@@ -122,42 +94,18 @@ void CPopTipLayer::ShowTipStr(const std::string& text, int thingType, int cfgID)
   tip->add(label, 1, kTipLabelTag);
   const float width = thingType > 0 ? addIcon(*tip, *label, thingType, cfgID) : label->size().width;
   tip->setNineSlice({});
-  tip->setSize({width + 2 * kTipMargin, kTipHeight});
+  tip->setSize({std::max(kTip.width, width + 2 * kTipMargin), kTip.height});
 
   const int index = nextIndexInBurst();
   const auto order = static_cast<float>(index);
-  const Ref<Node> holder = make<StandsAside>(view().visibleMiddle(), kTipSpot);
-  holder->add(tip);
-  layer->add(holder, kTipZ - index);
-  m_tips.add(holder);
-  Ref<Action> leave;
-  float wait = 0;
-  if (UIBoxLayer::isAnyPanelOpen()) {  // it stands aside, small and without room to rise
-    leave = make<Delay>(kRestAside);
-    wait = waitAside();
-  } else {
-    leave = together(
-        {make<MoveTo>(kRiseSeconds, Point{0, 200 + 5 * order}), make<ScaleTo>(kRiseSeconds, 0.5f)});
-    wait = kGrowSeconds * order;
-    m_lastTip += static_cast<int64_t>(wait);  // it is not old before its turn
-    // A panel may open meanwhile, and bring tips of its own.
-    m_freeAside = std::max(m_freeAside, eng::clock().milliseconds() +
-                                            milliseconds(wait + kGrowSeconds + kRiseSeconds));
-  }
-  tip->setVisible(wait == 0);  // a wide one would show behind the one before it
-  tip->run(sequence({make<Delay>(wait), make<Show>(), make<ScaleTo>(kGrowSeconds, 1.3f), leave,
+  const Point middle = view().visibleMiddle();
+  tip->setPosition(middle);
+  layer->add(tip, kTipZ - index);
+  m_tips.add(tip);
+  tip->run(sequence({make<Delay>(kGrowSeconds * order), make<ScaleTo>(kGrowSeconds, 1.3f),
+                     together({make<MoveTo>(kRiseSeconds, middle + Point{0, 200 + 5 * order}),
+                               make<ScaleTo>(kRiseSeconds, 0.5f)}),
                      make<Call>(Handler<Node&>{this, &CPopTipLayer::ShowTipStrCallBack})}));
-}
-
-// There is room for one at a time, however far apart they come.
-float CPopTipLayer::waitAside() {
-  const int64_t now = eng::clock().milliseconds();
-  // The others may have gone with their scene.
-  const bool isAlone = m_tips.size() == 1 || !m_tips.at(0)->parent();
-  const int64_t start = isAlone ? now : std::max(now, m_freeAside);
-  m_freeAside = start + milliseconds(kGrowSeconds + kRestAside);
-  m_lastTip += (start - now) / 1000;
-  return static_cast<float>(start - now) / 1000;
 }
 
 // Tips of the same two seconds follow each other; after a longer rest the old ones are cleared.
@@ -175,9 +123,9 @@ int CPopTipLayer::nextIndexInBurst() {
 }
 
 void CPopTipLayer::ShowTipStrCallBack(Node& tip) {
-  const Ref<Node> holder = tip.parent();
-  holder->removeFromParent();
-  m_tips.remove(holder.get());
+  const Ref<Node> held = &tip;
+  tip.removeFromParent();
+  m_tips.remove(static_cast<ui::Image*>(&tip));
 }
 
 void CPopTipLayer::ShowAwardTip(int thingType, int cfgID, int count) {
@@ -230,14 +178,16 @@ void CPopTipLayer::ShowErrorStrCallBack(Node& label) {
 }
 
 void CPopTipLayer::ShowNotifyStr(const std::string& text, int) {
-  ui::TouchGroup* const layer = findTipLayer();
-  if (!layer) return;
-  if (layer->childByTag(kNoticeTag)) return m_notices.push_back(text);
+  if (!findTipLayer()) return;
+  m_notices.push_back(text);
+  showWaitingNotices();
+}
 
-  const Ref<ui::Label> label = makeLabel(text, 40, {0, 255, 246});
-  NodeColorUtil::addStroke(*label, 1, kBlack);
+void CPopTipLayer::showWaitingNotices() {
+  ui::TouchGroup* const layer = m_notices.empty() ? nullptr : findTipLayer();
+  if (!layer || layer->childByTag(kNoticeTag)) return;
 
-  const Ref<ui::Image> background = make<NoticeBand>(label.get());
+  const Ref<ui::Image> background = make<ui::Image>("share/server_notify_bg.png");
   background->setPosition(view().visibleMiddle() + Point{0, 200});
   layer->add(background, 1, kNoticeTag);
 
@@ -246,6 +196,10 @@ void CPopTipLayer::ShowNotifyStr(const std::string& text, int) {
   band->setClipping(true);
   band->setPosition(-kNoticeBand.width / 2, -kNoticeBand.height / 2);
   background->add(band);
+
+  const Ref<ui::Label> label = makeLabel(m_notices.front(), 40, {0, 255, 246});
+  m_notices.pop_front();
+  NodeColorUtil::addStroke(*label, 1, kBlack);
   band->add(label);
   scroll(*label);
 }
@@ -272,10 +226,10 @@ void CPopTipLayer::ShowNotifyStrCallBack(Node& label) {
 }
 
 void CPopTipLayer::ClearAllTips() {
-  const RefArray<Node> tips = std::move(m_tips);
+  const RefArray<ui::Image> tips = std::move(m_tips);
   const RefArray<ui::Label> errors = std::move(m_errors);
   m_tips.clear();
   m_errors.clear();
-  for (const Ref<Node>& tip : tips) tip->removeFromParent();
+  for (const Ref<ui::Image>& tip : tips) tip->removeFromParent();
   for (const Ref<ui::Label>& error : errors) error->removeFromParent();
 }

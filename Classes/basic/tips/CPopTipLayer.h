@@ -1,6 +1,6 @@
 #pragma once
 // Floats short texts over the running scene: tips that rise, red errors that pile up, and the
-// server's notices that scroll through a band while no panel is open. A null text shows nothing.
+// server's notices that scroll through a band. A null text shows nothing.
 //
 //   the<CPopTipLayer>().ShowErrorStr(TextStr(1413));
 
@@ -28,23 +28,23 @@ public:
   void ShowNotifyStr(const char* text, int seconds = 0) {
     if (text) ShowNotifyStr(std::string(text), seconds);
   }
+  // For a new scene: those that still waited in the last one follow each other here.
+  void showWaitingNotices();
   // All tips and errors; notices stay.
   void ClearAllTips();
 
 private:
   int nextIndexInBurst();
-  float waitAside();  // in seconds
   void ShowTipStrCallBack(eng::Node& tip);
   void ShowErrorStrCallBack(eng::Node& label);
   void ShowNotifyStrCallBack(eng::Node& label);
   void scroll(eng::ui::Label& notice);
 
-  eng::RefArray<eng::Node> m_tips;         // what holds them
+  eng::RefArray<eng::ui::Image> m_tips;
   eng::RefArray<eng::ui::Label> m_errors;  // oldest first
   eng::Ref<eng::Node> m_errorNode;
   std::deque<std::string> m_notices;
   int64_t m_burstStart = 0;
   int64_t m_lastTip = 0;
-  int64_t m_freeAside = 0;
   int m_burstIndex = 0;
 };

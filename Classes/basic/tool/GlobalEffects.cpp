@@ -1,7 +1,5 @@
 // The pop effects of Global.
-#include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/scene/BaseScene.h"
-#include "Classes/basic/tips/StandsAside.h"
 #include "Classes/basic/tool/AudioManager.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/tool/Global.h"
@@ -24,7 +22,6 @@ constexpr int kEffectZ = 20;
 constexpr int kFightPowerZ = 21;
 
 constexpr unsigned kFightPowerDigits = 26;
-constexpr StandsAside::Spot kFightPowerSpot{210, 0.75f};
 
 Point onScreen(double heightPart) {
   const Rect screen = view().visibleRect();
@@ -55,10 +52,7 @@ void Global::showPopEff(const GPopEffInfo& effect) {
   if (!layer)
     return log("[error]Global::showPopEff2 fail,LAYER_ID_POP is null.eff=%s", effect.file.c_str());
   armatures().load(effect.file);
-  Armature* const banner = addPopArmature(*layer, effect);
-  // It would lie across a panel's words.
-  banner->schedule(
-      0, {banner, [banner](float) { banner->setVisible(!UIBoxLayer::isAnyPanelOpen()); }});
+  addPopArmature(*layer, effect);
 }
 
 void Global::showPopEff(const std::string& name) {
@@ -128,10 +122,9 @@ void Global::showFpUpEff(int from, int to) {
   if (!layer) return;
   removeTagged(*layer, kFightPowerTag);
 
-  const Ref<Node> holder = make<StandsAside>(onScreen(0.64), kFightPowerSpot);
-  layer->add(holder, kFightPowerZ, kFightPowerTag);
   const Ref<ui::Image> background = make<ui::Image>("ui_v2/fp_up_bg.png");
-  holder->add(background);
+  background->setPosition(onScreen(0.64));
+  layer->add(background, kFightPowerZ, kFightPowerTag);
 
   const Ref<ImageNumber> number = make<ImageNumber>(kFightPowerDigits);
   number->setAnchor({0, 0.5f});
@@ -143,8 +136,8 @@ void Global::showFpUpEff(int from, int to) {
 
 void Global::onRollFpDone() {
   Layer* const layer = getScenePopLayer();
-  Node* const holder = layer ? layer->childByTag(kFightPowerTag) : nullptr;
-  if (holder) holder->run(sequence({make<Delay>(1.5f), make<RemoveSelf>()}));
+  Node* const background = layer ? layer->childByTag(kFightPowerTag) : nullptr;
+  if (background) background->run(sequence({make<Delay>(1.5f), make<RemoveSelf>()}));
 }
 
 void Global::showEffOnNode(Node& node, const std::string& name, const std::string& file,

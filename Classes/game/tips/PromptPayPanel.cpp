@@ -101,18 +101,16 @@ void PromptPayPanel::showNextLevel(unsigned level) {
   showLevel(*m_nextLevel, next);
   m_nextLevel->setPosition(behind(*m_nextText));
 
-  if (const std::string prompt = promptFor(level); !prompt.empty()) m_prompt->setText(prompt);
+  if (const std::string prompt = promptFor(next); !prompt.empty()) m_prompt->setText(prompt);
   m_packageTitle->setText(packageTitle());
   m_awards.show(packageThings(hasNeverCharged()));
 }
 
-std::string PromptPayPanel::promptFor(unsigned level) const {
+std::string PromptPayPanel::promptFor(unsigned nextLevel) const {
   if (m_isGoldShort) return fill(TextStr(TEXT_GOLD_SHORT), m_shortfall);
   const auto* const module = the<VIPCfgMaster>().getVIPCfg(m_module);
   if (!module) return "";
-  const unsigned better = rules::vipLevelWithMore(m_module, level);
-  if (better == 0) return module->toplvprompt();
-  return fill(module->vipextraperm(), better, rules::vipPrivilege(m_module, better));
+  return fill(module->vipextraperm(), nextLevel, rules::vipPrivilege(m_module, nextLevel));
 }
 
 void PromptPayPanel::seePrivileges() { the<VIPControl>().getVIPPanel().open(); }

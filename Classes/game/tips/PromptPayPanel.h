@@ -21,7 +21,7 @@ private:
   void showTitle(unsigned level);
   void showTopLevel(unsigned level);
   void showNextLevel(unsigned level);
-  std::string promptFor(unsigned level) const;
+  std::string promptFor(unsigned nextLevel) const;
   void seePrivileges();
   void charge();
 
