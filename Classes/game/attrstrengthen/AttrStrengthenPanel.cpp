@@ -20,7 +20,7 @@ AttrStrengthenControl& elements() { return the<AttrStrengthenControl>(); }
 void tellOfLack(uint32_t item) {
   const std::string text =
       CVLib::formatText(TextStr(kItemLacksText), ItemUtils::getItemName(THING_ITEM, item));
-  the<CommonDialog>().show(CVLib::cutText(text, kLongestLackText));
+  the<CommonDialog>().ask(CVLib::cutText(text, kLongestLackText), {});
 }
 
 }  // namespace

@@ -63,7 +63,7 @@ void GuildListItem::applyOrWithdraw() {
     m_join->setTitle(NounStr(NOUN_WITHDRAW));
     guilds().getProxy().sendGuildJoinRqst(m_guildID);
   } else {
-    the<CommonDialog>().show(TextStr(kTooManyApplicationsText));
+    the<CommonDialog>().ask(TextStr(kTooManyApplicationsText), {});
   }
 }
 

@@ -24,7 +24,7 @@ std::string GuildNamePanel::takeName() {
   close();
   const std::string& name = widget<ui::TextField>("guild_name_input_txt").text();
   if (!name.empty() && !name.starts_with(' ')) return name;
-  the<CommonDialog>().show(TextStr(name.empty() ? TEXT_NO_NAME : TEXT_LEADING_BLANK));
+  the<CommonDialog>().ask(TextStr(name.empty() ? TEXT_NO_NAME : TEXT_LEADING_BLANK), {});
   return "";
 }
 

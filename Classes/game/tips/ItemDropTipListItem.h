@@ -1,5 +1,5 @@
 #pragma once
-// A stage that drops the thing that the player asks for.
+// A stage that drops the thing that the player asks for. An elite stage has only its picture.
 
 #include "Classes/basic/panel/BaseLayout.h"
 
@@ -14,9 +14,6 @@ public:
   unsigned getWarType() const { return m_warType; }
 
 private:
-  template <class Row>
-  void show(const std::string& sheet, unsigned picture, const Row* stage);
-
   unsigned m_stageID = 0;
   unsigned m_warType = WAR_ELITE;
   Child<eng::ui::Image> m_picture{*this, "drop_map_img"};

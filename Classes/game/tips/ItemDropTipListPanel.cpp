@@ -1,7 +1,6 @@
 #include "Classes/game/tips/ItemDropTipListPanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/CfgMaster/EliteWarMapCfgMaster.h"
 #include "Classes/CfgMaster/ItemDropTipCfgMaster.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/tips/CPopTipLayer.h"
@@ -12,22 +11,17 @@
 #include "Classes/game/tips/ItemDropTipListItem.h"
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/game/warmap/CLevelEnterPanel.h"
-#include "Classes/game/warmap/WarMapControl.h"
 
 using namespace eng;
 
 namespace {
 
 constexpr int kStageNotReachedText = 1413;
-constexpr unsigned kTipLine = 10;  // characters
+constexpr unsigned kTipLine = 20;  // characters
 
-bool isReached(unsigned warType, unsigned stage) {
-  if (warType == WAR_NORMAL) {
-    return stage <= the<UserObj>().info.newestWarMapID + 1 &&
-           stage <= the<TaskControl>().getMaxOpenWarID();
-  }
-  const auto* const row = the<EliteWarMapCfgMaster>().getEliteWarMapCfg(stage);
-  return row && row->warid() <= the<WarMapControl>().getMaxEliteWarChapterID();
+bool isReached(unsigned stage) {
+  return stage <= the<UserObj>().info.newestWarMapID + 1 &&
+         stage <= the<TaskControl>().getMaxOpenWarID();
 }
 
 }  // namespace
@@ -80,12 +74,8 @@ void ItemDropTipListPanel::enterStage(ui::ListView& list, int row) {
 }
 
 void ItemDropTipListPanel::goToStage(unsigned warType, unsigned stage) {
-  if (!isReached(warType, stage))
-    return the<CPopTipLayer>().ShowErrorStr(TextStr(kStageNotReachedText));
-  if (warType == WAR_ELITE) {
-    the<WarMapControl>().setEliteWarMapID(stage);  // the map opens at its chapter
-    return the<WarMapControl>().gotoEliteWar();
-  }
+  if (warType != WAR_NORMAL) return;
+  if (!isReached(stage)) return the<CPopTipLayer>().ShowErrorStr(TextStr(kStageNotReachedText));
   CLevelEnterPanel& panel = the<CLevelControl>().getEnterPanel();
   panel.open();
   panel.setLevelID(stage);

@@ -9,7 +9,7 @@ public:
   ItemDropTipListPanel() : BasePanel("ui_v2/drop_way_panel_ui.ExportJson") {}
 
   void openWithThing(unsigned thingType, unsigned cfgID);
-  // Opens a stage's entry panel, or the elite map; or says that the player has not come that far.
+  // Opens the entry panel of a normal stage, or says that the player has not come that far.
   static void goToStage(unsigned warType, unsigned stage);
 
 private:
