@@ -4,9 +4,9 @@
 #include "server/roles/Awards.h"
 #include "server/roles/Belongings.h"
 
-// Weapons. All heroes begin with the pistol.
+// Weapons. All heroes begin with the pistol; the good ones are found with two stars.
 constexpr uint32_t kPistol = 58, kRevolver = 210, kRifle = 1, kShotgun = 510, kLaser = 710,
-                   kLauncher = 910, kThunderstorm = 1210;
+                   kLauncher = 910, kThunderstorm = 1220;
 constexpr uint32_t kPistolThreeStars = 131, kPistolFourStars = 140, kPistolAtTheTop = 151;
 // Equipment
 constexpr uint32_t kCoin = 1110, kTooth = 1210, kVest = 2110, kMail = 2310;

@@ -26,15 +26,18 @@ protected:
 
 TEST_F(EquipmentTest, TheListShowsWhatIsWornFirstAndFiltersByPart) {
   using testing::ElementsAre;
+  expectComplaint("4711");
   enterGame([](Role& role) {
     carry(role, kCoin, 7);
     carry(role, kMail);
+    carry(role, kMail);
+    role.mutable_bag()->mutable_celllst(2)->mutable_equipinfo()->set_equipid(4711);
     wear(role, kVest, 10);
     server::give(role, {item(kLeather, 2), server::coins(800)});
   });
   enter(ENTRY_EQUIPMENT);
   game.savePicture("equipment_list.png");
-  EXPECT_THAT(listed(), ElementsAre("Work Vest", "Knight's Mail", "Lucky Coin"));
+  EXPECT_THAT(listed(), ElementsAre("Work Vest", "Knight's Mail", "Lucky Coin", ""));
   tap("btn_tab_ring");
   EXPECT_THAT(listed(), ElementsAre("Lucky Coin"));
   tap("btn_tab_shoe");
@@ -93,13 +96,25 @@ TEST_F(EquipmentTest, ALevelUpBringsWhatItsPreviewShowed) {
   }
 }
 
-TEST_F(EquipmentTest, WithoutMaterialsNothingIsChosenAndNothingOffered) {
-  enterGame([](Role& role) { wear(role, kCoin); });
+TEST_F(EquipmentTest, OtherPiecesAreNeverChosenAndOnlyWithoutThemPolishIsOffered) {
+  enterGame([](Role& role) {
+    wear(role, kCoin);
+    carry(role, kCoin);
+  });
   openFirstPiece();
   tap("auto_btn");
   EXPECT_FALSE(game.has("ItemLackPanel"));
   EXPECT_EQ(game.textOf("lv_up_layout/total_get_exp"), "0");
-  EXPECT_THAT(game.log(), testing::Contains(testing::HasSubstr(TextStr(207))));
+
+  changeRole([](Role& role) { server::give(role, {item(kGoldenPolish), item(kThread, 6)}); });
+  finish();
+  tap("auto_btn");
+  EXPECT_EQ(game.textOf("lv_up_layout/total_get_exp"), "600");  // the cheapest first
+
+  changeRole([](Role& role) { role.mutable_bag()->clear_celllst(); });
+  finish();
+  tap("auto_btn");
+  EXPECT_TRUE(game.has("ItemLackPanel"));
 }
 
 TEST_F(EquipmentTest, OnlyPiecesOfItsPartAreFedAndOnlyAfterAQuestion) {
@@ -108,13 +123,19 @@ TEST_F(EquipmentTest, OnlyPiecesOfItsPartAreFedAndOnlyAfterAQuestion) {
     carry(role, kTooth);
     carry(role, kVest);
     carry(role, kCoin);
-    server::give(role, {item(kThread), server::coins(1000)});
+    server::give(role, item(kThread));
+    role.mutable_player()->set_coin(0);
   });
   openFirstPiece();
   tap("lv_up_layout/cell_0");
   tick({0, 1});  // the thread, and the plainer of the two amulets
   game.savePicture("equipment_materials.png");
   tap("EquipSelMatPanel/close_btn");
+  tap("do_lv_up_btn");
+  EXPECT_EQ(game.textOf("CommonDialog/desc_txt"), TextStr(1103));
+  tap("no_btn");
+  changeRole([](Role& role) { server::give(role, server::coins(1000)); });
+  finish();
   tap("do_lv_up_btn");
   EXPECT_EQ(game.textOf("CommonDialog/desc_txt"), TextStr(122));
   tap("yes_btn");

@@ -90,9 +90,7 @@ TEST_F(WeaponTest, ALevelUpBringsWhatItsPreviewShowed) {
       inHand(role).set_exp(each.exp);
       server::give(role, each.items);
       if (each.weapons == 0) return;
-      // Those that are good or have grown stay.
-      addWeapon(role, kThunderstorm);
-      addWeapon(role, kRifle, 4, 1000);
+      addWeapon(role, kThunderstorm, 9);  // one with two stars stays
       for (int i = 0; i < each.weapons; ++i) addWeapon(role, kRifle);
     });
     finish();
@@ -115,7 +113,7 @@ TEST_F(WeaponTest, ALevelUpBringsWhatItsPreviewShowed) {
     EXPECT_EQ(card("hit_val_txt"),
               std::to_string(shownHit(server::detailInfo(storedRole()).hitwithoutinitval())));
   }
-  EXPECT_EQ(the<CFireArmsObj>().getWeaponBag().weapons_size(), 3);
+  EXPECT_EQ(the<CFireArmsObj>().getWeaponBag().weapons_size(), 2);
   game.savePicture("weapon_info.png");
   tap("detail_info_btn");
   game.savePicture("weapon_details.png");
@@ -123,7 +121,8 @@ TEST_F(WeaponTest, ALevelUpBringsWhatItsPreviewShowed) {
 
 TEST_F(WeaponTest, MaterialsAreTickedUntilTheSlotsAreFull) {
   enterGame([](Role& role) {
-    server::give(role, {item(kBolt, 5), server::coins(1000)});
+    server::give(role, item(kBolt, 5));
+    role.mutable_player()->set_coin(0);
     addWeapon(role, kRevolver);
   });
   openFirstWeapon();
@@ -140,6 +139,13 @@ TEST_F(WeaponTest, MaterialsAreTickedUntilTheSlotsAreFull) {
   EXPECT_EQ(game.textOf("lv_up_layout/coin_txt"), "500");
   tap("do_lv_up_btn");
   EXPECT_EQ(dialog(), TextStr(220));
+  tap("yes_btn");
+  EXPECT_EQ(dialog(), TextStr(1103));
+  tap("no_btn");
+
+  changeRole([](Role& role) { server::give(role, server::coins(1000)); });
+  finish();
+  tap("do_lv_up_btn");
   tap("yes_btn");
   EXPECT_EQ(heldItems(storedRole(), kBolt), 1u);
   EXPECT_EQ(storedRole().weapons().weapons_size(), 0);

@@ -1,6 +1,7 @@
 // Icons, numbers and rich text.
 #include "Classes/CfgMaster/CCfgLoader.h"
 #include "Classes/CfgMaster/DebrisCfgMaster.h"
+#include "Classes/CfgMaster/EquipmentCfgMaster.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/TimeEx.h"
 #include "Classes/basic/widget/CLabelChange.h"
@@ -9,6 +10,7 @@
 #include "Classes/basic/widget/IconFrameCell.h"
 #include "Classes/basic/widget/ImageNumber.h"
 #include "Classes/basic/widget/ItemUtils.h"
+#include "Classes/basic/widget/ShownHit.h"
 #include "Classes/ext/ExRichText.h"
 #include "tests/basic/Stage.h"
 
@@ -37,6 +39,20 @@ TEST_F(Widgets, EveryKindOfThingHasItsNameAndIcon) {
   EXPECT_EQ(ItemUtils::getItemIcon(THING_COIN, 0), "item/icon_coin.png");
   EXPECT_EQ(ItemUtils::getItemIcon(13, 0), "item/default.png");
   EXPECT_EQ(ItemUtils::getColorBgImg(6), "share/item_frame.png");
+}
+
+TEST_F(Widgets, EquipmentTellsWhatItHasGainedAndWhatItGives) {
+  CCfgLoader().LoadAllCfg();
+  constexpr unsigned kCoin = 1110, kClogs = 4110, kUnknown = 4000000000u;
+  for (const unsigned id : {kCoin, kClogs}) {
+    const auto* const row = the<CEquipmentCfgMaster>().GetEquipCfgByID(id);
+    const auto shown = [&](unsigned value) { return id == kClogs ? shownHit(value) : value; };
+    EXPECT_EQ(ItemUtils::getEquipShowAttrVal(id, 1, 1), 0u);
+    EXPECT_EQ(ItemUtils::getEquipShowAttrVal(id, 6, 1), shown(5 * row->attradd()));
+    EXPECT_EQ(ItemUtils::getEquipCardVal(id, 1, 1), shown(row->attr().attrval()));
+    EXPECT_EQ(ItemUtils::getEquipShowAttrVal(id, 6, 99), 0u);
+  }
+  EXPECT_EQ(ItemUtils::getEquipCardVal(kUnknown, 1, 1), 0u);
 }
 
 TEST_F(Widgets, AWeaponsFragmentLooksLikeAWeaponWithAMark) {

@@ -47,7 +47,7 @@ TEST_F(WorldTest, TheArrayRaisesTheSumsButOnlyTheWeaponsAttack) {
   EXPECT_GT(dressed.hit(), bare.hit());
   EXPECT_EQ(dressed.hit() - dressed.hitwithoutinitval(), 9000u);
 
-  give(role, Thing{vmsg::THING_WEAPON, 250, 1});  // five stars: 5 in 100
+  give(role, Thing{vmsg::THING_WEAPON, 250, 1});  // six stars: 5 in 100
   role.add_weapon_array(0);
   role.add_weapon_array(role.weapons().weapons(0).weaponguid());
   const int shots = the<CWeaponCfgMaster>().GetWeaponAtkAdd(58, 1, 10);

@@ -12,10 +12,10 @@ constexpr char kLit[] = "share/little_star_light.png";
 
 }  // namespace
 
-CStarProgressBar::CStarProgressBar(float gap) {
+CStarProgressBar::CStarProgressBar(unsigned total, float gap) {
   frames().addSheet("ui_v2/share.plist");
   float x = 0;
-  for (unsigned i = 0; i < kStars; ++i, x += kStarSize + gap) {
+  for (unsigned i = 0; i < total; ++i, x += kStarSize + gap) {
     const Ref<Sprite> star = make<Sprite>(kDark);
     star->setPosition(x + kStarSize / 2, kStarSize / 2);
     add(star);

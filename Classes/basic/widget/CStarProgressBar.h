@@ -1,7 +1,7 @@
 #pragma once
 // A row of stars of which the first are lit.
 //
-//   CStarProgressBar m_stars;
+//   CStarProgressBar m_stars{CStarProgressBar::kWeaponStars};
 //   m_stars.fitInto(widget<Widget>("stars"));  // once: an empty widget of the layout is its place
 //   m_stars.setStarNum(row.initstar());
 
@@ -10,9 +10,10 @@
 
 class CStarProgressBar : public eng::Node {
 public:
-  static constexpr unsigned kStars = 5;  // the most that weapons and equipment can have
+  static constexpr unsigned kWeaponStars = 7;
+  static constexpr unsigned kEquipStars = 6;
 
-  explicit CStarProgressBar(float gap = 1);
+  explicit CStarProgressBar(unsigned total, float gap = 1);
 
   // Becomes the widget's child, in its middle and as wide as it is.
   void fitInto(eng::ui::Widget& place);

@@ -177,7 +177,14 @@ unsigned ItemUtils::getEquipShowAttrVal(unsigned cfgID, unsigned level, unsigned
     eng::log("[warn]ItemUtils::getEquipShowAttrVal,fail to get equip cfg,cfgid=%u", cfgID);
     return 0;
   }
-  return asShown(*row, getEquipAttrVal(cfgID, level, quality));
+  const unsigned value = getEquipAttrVal(cfgID, level, quality);
+  return asShown(*row, value - std::min(value, row->attr().attrval()));
+}
+
+unsigned ItemUtils::getEquipCardVal(unsigned cfgID, unsigned level, unsigned quality) {
+  const auto* const row = equipment(cfgID);
+  const unsigned growth = getEquipShowAttrVal(cfgID, level, quality);
+  return row ? asShown(*row, row->attr().attrval()) + growth : 0;
 }
 
 unsigned ItemUtils::getEquipShowGrowth(unsigned cfgID) {

@@ -20,9 +20,11 @@ public:
   // What a fragment becomes; every other kind is itself. Weapons have long icons.
   static unsigned getShapeType(unsigned thingType, unsigned cfgID);
 
-  // What a piece of equipment gives at a level and quality: to the hero, and as players read it.
+  // What a piece of equipment gives the hero at a level and quality.
   static unsigned getEquipAttrVal(unsigned cfgID, unsigned level, unsigned quality);
+  // As players read it: what it has gained since it was new, all that it gives, and what each level
+  // adds.
   static unsigned getEquipShowAttrVal(unsigned cfgID, unsigned level, unsigned quality);
-  // What each level adds, as players read it.
+  static unsigned getEquipCardVal(unsigned cfgID, unsigned level, unsigned quality);
   static unsigned getEquipShowGrowth(unsigned cfgID);
 };

@@ -49,8 +49,7 @@ void EquipInfoCell::updateInfo(const vmsg::CSEquipInfo& piece) {
   if (attribute - 1 >= std::size(kAttributeNouns))
     log("[error]EquipInfoCell::updateInfo,invalid attr id %u", attribute);
   show("base_attr_txt", nounAt(kAttributeNouns, attribute - 1));
-  show("base_attr_val_txt", std::to_string(ItemUtils::getEquipShowAttrVal(
-                                piece.equipid(), piece.level(), piece.quality())));
+  show("base_attr_val_txt", std::to_string(worthOf(piece)));
 }
 
 void EquipInfoCell::showAddVal(int64_t difference) {

@@ -18,5 +18,5 @@ private:
   void show(const char* label, const std::string& text);
 
   const bool m_isWorn;
-  CStarProgressBar m_stars;
+  CStarProgressBar m_stars{CStarProgressBar::kEquipStars};
 };

@@ -17,7 +17,7 @@ const vmsg::CSEquipInfo* wornAt(uint32_t part) {
 }
 
 int64_t worthOf(const vmsg::CSEquipInfo& piece) {
-  return ItemUtils::getEquipShowAttrVal(piece.equipid(), piece.level(), piece.quality());
+  return ItemUtils::getEquipCardVal(piece.equipid(), piece.level(), piece.quality());
 }
 
 bool isWorthWearing(const vmsg::CSEquipInfo& piece) {
@@ -25,5 +25,6 @@ bool isWorthWearing(const vmsg::CSEquipInfo& piece) {
   if (!row) return false;
   const vmsg::CSEquipInfo* const worn = wornAt(row->part());
   if (!worn) return true;
-  return rowOf(*worn)->attr().attrid() == row->attr().attrid() && worthOf(piece) > worthOf(*worn);
+  const auto& wornAttr = rowOf(*worn)->attr();
+  return wornAttr.attrid() == row->attr().attrid() && wornAttr.attrval() < row->attr().attrval();
 }

@@ -13,7 +13,6 @@ const vmsg::CSEquipInfo* wornAt(uint32_t part);
 // What its card says that it gives.
 int64_t worthOf(const vmsg::CSEquipInfo& piece);
 
-// Whether its place is empty, or holds a lesser one. What they give now counts: a new piece of a
-// finer make may give less than an old one that was fed. Pieces that raise different attributes are
-// not compared.
+// Whether its place is empty, or holds one of a lesser make. Levels don't count: the finer one goes
+// further when it is fed. Pieces that raise different attributes are not compared.
 bool isWorthWearing(const vmsg::CSEquipInfo& piece);

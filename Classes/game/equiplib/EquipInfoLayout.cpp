@@ -12,12 +12,12 @@ EquipInfoLayout::EquipInfoLayout()
                 .figure = "attr_val_txt",
                 .percent = "exp_bar_val_txt",
                 .starsPlace = "stars",
+                .stars = CStarProgressBar::kEquipStars,
                 .levelUpEffect = "ut00070",
                 .advanceEffect = "ut00069"}) {}
 
 std::string EquipInfoLayout::valueText(const rules::Gear& piece) {
-  return "+" +
-         std::to_string(ItemUtils::getEquipShowAttrVal(piece.cfgID, piece.level, piece.quality));
+  return "+" + std::to_string(ItemUtils::getEquipCardVal(piece.cfgID, piece.level, piece.quality));
 }
 
 std::string EquipInfoLayout::levelOfCap(const rules::Gear& piece) {

@@ -21,7 +21,7 @@ private:
   Child<eng::ui::Label> m_name{*this, "name_txt"};
   Child<eng::ui::Label> m_level{*this, "lv_txt"};
   Child<eng::ui::Image> m_worn{*this, "use_img"};
-  CStarProgressBar m_stars;
+  CStarProgressBar m_stars{CStarProgressBar::kEquipStars};
 };
 
 class EquipLibListItem : public BaseLayout {

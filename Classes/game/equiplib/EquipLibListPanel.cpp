@@ -19,7 +19,7 @@ void EquipLibListPanel::filterEquipByPart(int part) {
   std::vector<EquipLibOneInfo> pieces = the<EquipLibControl>().getEquipLibObj().getAllEquips();
   std::erase_if(pieces, [&](const EquipLibOneInfo& piece) {
     const vo::EquipmentCfg* const row = table.GetEquipCfgByID(piece.equip.equipid());
-    return !row || (part != kAllParts && row->part() != static_cast<uint32_t>(part));
+    return part != kAllParts && (!row || row->part() != static_cast<uint32_t>(part));
   });
   std::ranges::stable_sort(pieces, std::greater(), [&](const EquipLibOneInfo& piece) {
     return std::tuple(piece.isWorn, table.GetEquipColor(piece.equip.equipid()),

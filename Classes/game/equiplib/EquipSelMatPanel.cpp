@@ -9,7 +9,9 @@ namespace {
 
 class EquipSelMatItem : public MaterialRow {
 public:
-  EquipSelMatItem() : MaterialRow("ui_v2/equip_sel_mat_panel_item.ExportJson", "bg_cell") {}
+  EquipSelMatItem()
+      : MaterialRow("ui_v2/equip_sel_mat_panel_item.ExportJson", "bg_cell",
+                    CStarProgressBar::kEquipStars) {}
 
   void setSelected(bool selected) override {
     MaterialRow::setSelected(selected);

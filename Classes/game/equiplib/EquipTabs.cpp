@@ -41,7 +41,7 @@ EquipLvUpLayout::EquipLvUpLayout()
     : LevelUpTab(control().getEquipLibObj(), {.autoButton = "auto_btn",
                                               .expLabel = "total_get_exp",
                                               .eatGearQuestion = 122,
-                                              .itemProduct = 0}) {}
+                                              .itemProduct = 10}) {}
 
 void EquipLvUpLayout::resetUI() {
   LevelUpTab::resetUI();

@@ -87,7 +87,7 @@ int CFireArmsObj::getWeaponIdx(uint64_t guid) const {
 }
 
 uint32_t CFireArmsObj::getWeaponNumByCfgID(uint32_t cfgID) const {
-  return static_cast<uint32_t>(std::ranges::count(m_all, cfgID, &vmsg::CSWeapon::cfgid));
+  return static_cast<uint32_t>(std::ranges::count(m_bag.weapons(), cfgID, &CSWeapon::cfgid));
 }
 
 bool CFireArmsObj::isWeaponBagFull() const {

@@ -4,18 +4,11 @@
 #include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/game/firearms/CFireArmsObj.h"
 #include "Classes/game/firearms/WeaponUtils.h"
-#include "Classes/rules/Shooting.h"
 
 namespace WeaponLook {
 
 std::string attack(const rules::Gear& weapon) {
   return std::to_string(WeaponUtils::getShownAtk(weapon.cfgID, weapon.level, weapon.quality));
-}
-
-std::string shotsPerSecond(uint32_t shotSpeed) {
-  const uint64_t tenths =
-      (uint64_t{shotSpeed} * 10 + rules::kOneShotASecond / 2) / rules::kOneShotASecond;
-  return std::to_string(tenths / 10) + "." + std::to_string(tenths % 10) + "/s";
 }
 
 std::string elementAttack(const rules::Gear& weapon) {

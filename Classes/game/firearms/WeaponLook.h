@@ -10,8 +10,6 @@ namespace WeaponLook {
 
 std::string attack(const rules::Gear& weapon);
 std::string elementAttack(const rules::Gear& weapon);
-// "2.5/s"
-std::string shotsPerSecond(uint32_t shotSpeed);
 std::string levelCapText(const rules::Gear& weapon);
 // "3/10"
 std::string levelOfCap(const rules::Gear& weapon);

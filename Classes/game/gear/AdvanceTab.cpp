@@ -71,9 +71,10 @@ void AdvanceTab::showNeeds(const rules::StarStep& step) {
 
 void AdvanceTab::explain(const IconCell& thing) {
   if (thing.getType() == 0) return;
+  const int count = m_gear.kind == THING_WEAPON ? thing.getCnt() : 1;
   the<TipControl>().showItemTipPanel(static_cast<unsigned>(thing.getType()),
                                      static_cast<unsigned>(thing.getCfgID()),
-                                     static_cast<unsigned>(thing.getCnt()), true);
+                                     static_cast<unsigned>(count), true);
 }
 
 void AdvanceTab::doAdvance() {

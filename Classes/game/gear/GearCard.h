@@ -26,6 +26,7 @@ protected:
     const char* figure;
     const char* percent;
     const char* starsPlace;
+    unsigned stars;
     // Figures
     const char* levelUpEffect;
     const char* advanceEffect;
@@ -57,7 +58,7 @@ private:
   Child<eng::ui::Label> m_figure{*this, m_style.figure};
   Child<eng::ui::Label> m_percent{*this, m_style.percent};
   Child<eng::ui::LoadingBar> m_bar{*this, "exp_bar"};
-  CStarProgressBar m_stars;
+  CStarProgressBar m_stars{m_style.stars};
   eng::Ref<eng::Armature> m_levelUpEffect;
   eng::Ref<eng::Armature> m_advanceEffect;
 };

@@ -27,7 +27,7 @@ std::optional<Gear> GearStock::find(uint64_t guid) const {
 
 std::vector<Material> GearStock::findMat(const Gear& eater) const {
   std::vector<rules::ExpItem> items = rules::expItems(m_kind);
-  std::ranges::sort(items, std::greater(), &rules::ExpItem::cfgID);
+  if (m_kind == THING_WEAPON) std::ranges::sort(items, std::greater(), &rules::ExpItem::cfgID);
 
   std::vector<Material> materials;
   for (const auto [item, exp] : items) {

@@ -18,7 +18,8 @@ public:
   std::optional<rules::Gear> find(uint64_t guid) const;
 
   // --- Levelling up
-  // All that could be fed to it: items unit by unit, the highest id first, then others of its kind.
+  // All that could be fed to it: items unit by unit, then others of its kind. Weapons are offered the
+  // item with the highest id first, equipment what stands first in its table: the cheapest.
   std::vector<Material> findMat(const rules::Gear& eater) const;
   MaterialChoice& getUpMaterials() { return m_materials; }
 

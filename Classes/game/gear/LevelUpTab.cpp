@@ -80,21 +80,25 @@ void LevelUpTab::doAutoSel() {
     }
   }
   m_onChanged();
-  if (!choice().isEmpty()) return;
-  if (m_style.itemProduct == 0) return refuse(TextStr(kNothingChosenText));
-  the<TipControl>().getItemLackPanel().promptBuyItem(m_style.itemProduct);
+  // Other pieces of equipment are never chosen, but they are something.
+  const bool isShort = m_gear.kind == THING_WEAPON ? choice().isEmpty() : materials.empty();
+  if (isShort) the<TipControl>().getItemLackPanel().promptBuyItem(m_style.itemProduct);
 }
 
+// For equipment the cap and the coins come before all else, for a weapon after the question.
 void LevelUpTab::doLvUp() {
-  if (isLvFull()) return;
+  if (m_gear.kind == THING_EQUIPMENT && (isLvFull() || !canPay())) return;
   if (choice().isEmpty()) return refuse(TextStr(kNothingChosenText));
-  if (!the<TipControl>().CoinCostTip(static_cast<unsigned>(cost()))) return;
   if (!choice().hasGear()) return onConfirmLvUp();
   the<CommonDialog>().ask(TextStr(m_style.eatGearQuestion), {this, &LevelUpTab::onConfirmLvUp});
 }
 
+bool LevelUpTab::canPay() const {
+  return the<TipControl>().CoinCostTip(static_cast<unsigned>(cost()));
+}
+
 void LevelUpTab::onConfirmLvUp() {
-  if (choice().isEmpty() || BasePanel::getIsInLoading()) return;
+  if (choice().isEmpty() || BasePanel::getIsInLoading() || isLvFull() || !canPay()) return;
   BasePanel::showLoading();
   send(choice().consumes());
 }

@@ -26,7 +26,7 @@ protected:
     const char* autoButton;
     const char* expLabel;
     int eatGearQuestion;   // a text
-    unsigned itemProduct;  // is offered when there is nothing to choose; 0 is none
+    unsigned itemProduct;  // is offered when there is nothing to feed
   };
   LevelUpTab(GearStock& stock, const Style& style);
 
@@ -49,6 +49,7 @@ private:
   void updateCells();
   void doAutoSel();
   void doLvUp();
+  bool canPay() const;  // or else offers coins
   void onConfirmLvUp();
   MaterialChoice& choice() const { return m_stock.getUpMaterials(); }
   uint64_t cost() const { return rules::feedingCoins(m_gear.kind, choice().chosen().size()); }

@@ -15,8 +15,8 @@ public:
   void setInfo(const Material& material);
 
 protected:
-  MaterialRow(std::string layoutFile, const char* cell)
-      : CBaseItem(std::move(layoutFile)), m_cell(*this, cell) {}
+  MaterialRow(std::string layoutFile, const char* cell, unsigned stars)
+      : CBaseItem(std::move(layoutFile)), m_cell(*this, cell), m_stars(stars) {}
 
 private:
   void initUI() override;

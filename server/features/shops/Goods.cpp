@@ -30,7 +30,7 @@ constexpr Good kGoods[] = {
     {{vmsg::THING_PART, 201, 2}, coins(5000)},        // a green refit part
     {{vmsg::THING_PART, 303, 1}, gold(40)},           // a blue one
     {{vmsg::THING_EQUIPMENT, 1210, 1}, gold(150)},    // Shark Tooth
-    {{vmsg::THING_WEAPON, 510, 1}, gold(240)},        // Barn Door
+    {{vmsg::THING_WEAPON, 520, 1}, gold(240)},        // Barn Door
 };
 static_assert(std::size(kGoods) >= kSlots);
 

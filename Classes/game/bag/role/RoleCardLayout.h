@@ -35,7 +35,7 @@ private:
   std::array<EquipCell, 4> m_equipment{
       EquipCell("share/icon_amulet_default.png"), EquipCell("share/icon_armor_default.png"),
       EquipCell("share/icon_cloak_default.png"), EquipCell("share/icon_shoes_default.png")};
-  CStarProgressBar m_stars;
+  CStarProgressBar m_stars{CStarProgressBar::kWeaponStars};
   Child<eng::ui::Layout> m_stage{*this, "role_layout"};
   Child<eng::ui::Image> m_shadow{*this, "role_shadow_img"};
   eng::Ref<eng::Node> m_hero;

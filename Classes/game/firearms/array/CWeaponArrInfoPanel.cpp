@@ -28,7 +28,7 @@ void CWeaponArrInfoPanel::openFor(const vmsg::CSWeapon& weapon, int place) {
       {"name_txt", row.weaponname()},
       {"lev_txt", WeaponLook::levelOfCap(rules::gearOf(weapon))},
       {"atk_txt", WeaponLook::attack(rules::gearOf(weapon))},
-      {"atk_speed_txt", WeaponLook::shotsPerSecond(row.shotspeed())},
+      {"atk_speed_txt", std::to_string(row.shotspeed())},
       {"hit_txt", std::to_string(shownHit(row.hit()))},
       {"bullet_txt", std::to_string(row.bulletshowval())},
   };

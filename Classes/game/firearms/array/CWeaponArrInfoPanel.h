@@ -20,5 +20,5 @@ private:
 
   uint64_t m_guid = 0;
   int m_place = 0;
-  CStarProgressBar m_stars{8};
+  CStarProgressBar m_stars{CStarProgressBar::kWeaponStars, 8};
 };

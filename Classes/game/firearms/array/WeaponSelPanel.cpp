@@ -25,7 +25,7 @@ public:
 private:
   void initUI() override { m_stars.fitInto(widget<ui::Widget>("stars")); }
 
-  CStarProgressBar m_stars;
+  CStarProgressBar m_stars{CStarProgressBar::kWeaponStars};
 };
 
 }  // namespace

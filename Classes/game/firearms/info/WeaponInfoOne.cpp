@@ -25,6 +25,7 @@ WeaponInfoOne::WeaponInfoOne()
                 .figure = "atk_val_txt",
                 .percent = "exp_per_txt",
                 .starsPlace = "bg_star",
+                .stars = CStarProgressBar::kWeaponStars,
                 .levelUpEffect = "ut00066",
                 .advanceEffect = "ut00065"}) {}
 
@@ -33,7 +34,7 @@ void WeaponInfoOne::fill(const rules::Gear& weapon) {
   const vo::WeaponCfg& row = known ? *known : vo::WeaponCfg::default_instance();
   setText("name_txt", row.weaponname());
   setText("lv_txt", "Lv." + std::to_string(weapon.level));
-  setText("atk_sp_txt", WeaponLook::shotsPerSecond(row.shotspeed()));
+  setText("atk_sp_txt", std::to_string(row.shotspeed()));
   setText("bullet_val_txt", std::to_string(row.bulletshowval()));
   setText("hit_val_txt", std::to_string(shownHit(row.hit())));
   m_ground->setPicture(groundOf(row.weaponlv()));

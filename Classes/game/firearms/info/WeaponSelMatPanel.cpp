@@ -12,7 +12,9 @@ namespace {
 // What no longer fits has no box to tick.
 class WeaponSelMatItem : public MaterialRow {
 public:
-  WeaponSelMatItem() : MaterialRow("ui_v2/weapon_sel_mat_item.ExportJson", "cell_bg") {}
+  WeaponSelMatItem()
+      : MaterialRow("ui_v2/weapon_sel_mat_item.ExportJson", "cell_bg",
+                    CStarProgressBar::kWeaponStars) {}
 
   void setIsEnable(bool enabled) override {
     MaterialRow::setIsEnable(enabled);

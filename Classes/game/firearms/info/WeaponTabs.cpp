@@ -56,13 +56,6 @@ void WeaponLvUpLayout::openChooser() {
   if (!isLvFull()) the<CWeaponLibControl>().getSelMatPanel().openFor(m_gear);
 }
 
-// Never one that is worth keeping: it may be the player's only one of its kind.
-bool WeaponLvUpLayout::isCheap(const Material& weapon) const {
-  constexpr uint32_t kBestPlainGrade = 2;
-  const vo::WeaponCfg* const row = the<CWeaponCfgMaster>().GetWeaponCfgByID(weapon.cfgID);
-  return row && row->weapondegree() <= kBestPlainGrade && weapon.stars == 1 && weapon.level == 1;
-}
-
 void WeaponLvUpLayout::send(const std::vector<Consume>& consumes) {
   the<CWeaponLibControl>().getProxy().sendWeaponLvUpRqst(m_gear.guid, consumes);
 }
@@ -105,7 +98,7 @@ void WeaponDetailInfoLayout::show(const Gear& weapon) {
        table.getAtkAttrTypeDesc(row->atkattrtype()) + "+" + WeaponLook::elementAttack(weapon)},
       {"atk_attr_grow_val_txt", elementGrowth(weapon)},
       {"atk_type_txt", type ? type->desc() : ""},
-      {"atk_sp_txt", WeaponLook::shotsPerSecond(row->shotspeed())},
+      {"atk_sp_txt", std::to_string(row->shotspeed())},
       {"chuantouli_txt", std::to_string(row->penetrateval())},
       {"atk_dist_txt", std::to_string(row->shotrange())},
       {"weight_txt", std::to_string(row->decmovespeed())},

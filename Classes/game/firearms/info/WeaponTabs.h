@@ -14,7 +14,7 @@ private:
   void showMissingExp() override;
   void showUnusedCell(size_t cell) override { m_cells.hide(cell); }
   void openChooser() override;
-  bool isCheap(const Material& weapon) const override;
+  bool isCheap(const Material& weapon) const override { return weapon.stars == 1; }
   void send(const std::vector<Consume>& consumes) override;
 };
 

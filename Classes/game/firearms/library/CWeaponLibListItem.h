@@ -21,7 +21,7 @@ private:
   Child<eng::ui::Image> m_grade{*this, "grade_img"};
   Child<eng::ui::Image> m_picture{*this, "weapon_img"};
   Child<eng::ui::Image> m_use{*this, "use_img"};
-  CStarProgressBar m_stars;
+  CStarProgressBar m_stars{CStarProgressBar::kWeaponStars};
 };
 
 class CWeaponLibListItem : public BaseLayout {
