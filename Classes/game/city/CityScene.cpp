@@ -137,23 +137,24 @@ void CityScene::update(float seconds) {
   CMainHero* const hero = getOwnRole();
   if (!hero) return;
   setViewpointCenter(hero->position());
-  if (isLeaving() || restsWhileCovered(*hero)) return;
+  if (isLeaving()) return;
+  // What covers the city wants to be read first: no way may lead elsewhere beneath it.
+  if (the<CityControl>().isCovered()) {
+    if (hero->IsWalking()) hero->ForceIdle();
+    return;
+  }
+  resumeWalk(*hero);
   if (m_portal) m_portal->checkTransitGate(hero->position());
   checkArrivedEdge(*hero);
 }
 
-// What covers the city wants to be read first: no way may lead elsewhere beneath it. Afterwards he
-// goes on to where he was going, unless a guide leads him now.
-bool CityScene::restsWhileCovered(CMainHero& hero) {
-  const bool isCovered = the<CityControl>().isCovered();
-  if (isCovered && hero.IsWalking()) hero.ForceIdle();
-  if (m_goal && !hero.IsWalking()) {
-    if (the<GuideControl>().isGuideDuring())
-      m_goal.reset();
-    else if (!isCovered)
-      walkTo(*m_goal);
-  }
-  return isCovered;
+// To where he was going when something covered the city, unless a guide leads him now.
+void CityScene::resumeWalk(const CMainHero& hero) {
+  if (!m_goal || hero.IsWalking()) return;
+  if (the<GuideControl>().isGuideDuring())
+    m_goal.reset();
+  else
+    walkTo(*m_goal);
 }
 
 void CityScene::onLeave() {

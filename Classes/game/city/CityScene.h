@@ -45,7 +45,7 @@ private:
   void gameLayerHitEventHandler(GameLayer& layer, eng::Point point);
   void onHeroArrived();
   void walkTo(eng::Point place);
-  bool restsWhileCovered(CMainHero& hero);
+  void resumeWalk(const CMainHero& hero);
   void checkArrivedEdge(const CMainHero& hero);
   void enterArea(uint32_t sceneID);
 
