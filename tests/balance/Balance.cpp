@@ -86,12 +86,13 @@ void BalanceTest::walkAndFire() {
 
 Outcome BalanceTest::fight(const server::Role& role, FightType type, uint32_t stage, Play play) {
   enterWith(role, type, stage);
-  if (play == Play::AUTO_FIGHT) scene().control().startAutoFight();
   if (play == Play::IDLE) hero().WalkTo(scene().getStageRect().middle());
+  Ace ace;
   Outcome outcome;
   double left = 100;
   while (!isDecided(scene())) {
     if (play == Play::HOLDS_FIRE) walkAndFire();
+    if (play == Play::SKILLED) ace.play();
     // Neither drawn nor heard by the server, which makes it cheap.
     eng::clock().advance(kFrame);
     eng::director().frame(kFrame);
@@ -100,6 +101,7 @@ Outcome BalanceTest::fight(const server::Role& role, FightType type, uint32_t st
     outcome.hpLost += std::max(std::exchange(left, hp) - hp, 0.0);
     outcome.hpAtWorst = std::min(outcome.hpAtWorst, hp);
   }
+  ace.letGo();
   outcome.isWon = hero().getMyState() == ActionState::WINNING;
   outcome.seconds = scene().fightTime();
   if (outcome.isWon) {

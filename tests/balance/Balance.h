@@ -9,8 +9,8 @@
 #include "tests/player/FightTest.h"
 
 // How he fights: HOLDS_FIRE walks to the right with the fire button down, and nothing else. IDLE
-// only walks in: where he arrives nobody comes.
-enum class Play { IDLE, HOLDS_FIRE, AUTO_FIGHT };
+// only walks in: where he arrives nobody comes. SKILLED is an Ace.
+enum class Play { IDLE, HOLDS_FIRE, SKILLED };
 
 struct Outcome {
   bool isWon = false;

@@ -35,9 +35,9 @@ constexpr Row kRows[] = {
     {"ANewcomerHoldsFire", Play::HOLDS_FIRE, false, 1, 4, 1, true},
     {"WhoOnlyStandsThere", Play::IDLE, true, 1, 30, 1, false},
     {"HeldFireIsNotEnoughForBosses", Play::HOLDS_FIRE, true, 15, 30, 5, false},
-    {"LevelsAloneLoseBeforeStage15", Play::AUTO_FIGHT, false, 14, 14, 1, false},
-    {"GrownInTheFirstChapter", Play::AUTO_FIGHT, true, 1, 15, 1, true},
-    {"GrownInTheSecondChapter", Play::AUTO_FIGHT, true, 16, 30, 1, true},
+    {"LevelsAloneLoseBeforeStage15", Play::SKILLED, false, 14, 14, 1, false},
+    {"GrownInTheFirstChapter", Play::SKILLED, true, 1, 15, 1, true},
+    {"GrownInTheSecondChapter", Play::SKILLED, true, 16, 30, 1, true},
 };
 
 class StagesTest : public BalanceTest, public testing::WithParamInterface<Row> {};
@@ -64,7 +64,7 @@ TEST_P(StagesTest, WinsOrLoses) {
 TEST_F(BalanceTest, LevelsDoNotStandInForGear) {
   constexpr uint32_t kLevel = 31;
   for (const uint32_t stage : {25, 30}) {
-    const Outcome outcome = fight(firstGearHero(kLevel), FightType::STAGE, stage, Play::AUTO_FIGHT);
+    const Outcome outcome = fight(firstGearHero(kLevel), FightType::STAGE, stage, Play::SKILLED);
     EXPECT_FALSE(outcome.isWon) << stage;
   }
 }
@@ -77,7 +77,7 @@ TEST_F(BalanceTest, BossesAreBeatenNarrowly) {
   size_t threeStars = 0;
   while (lowest.size() < kFights) {
     for (uint32_t stage = kFirst; stage <= kLast; stage += kStep) {
-      const Outcome outcome = fight(roadHero(stage), FightType::STAGE, stage, Play::AUTO_FIGHT);
+      const Outcome outcome = fight(roadHero(stage), FightType::STAGE, stage, Play::SKILLED);
       lowest.push_back(outcome.hpAtWorst);
       threeStars += outcome.stars == 3;
     }
@@ -93,7 +93,7 @@ TEST_F(BalanceTest, TheSameHeroSuffersMoreAsTheStagesGoOn) {
 
   double before = -1;  // the first may not even scratch him
   for (const uint32_t stage : {1, 15, 30}) {
-    const double lost = fight(veteran, FightType::STAGE, stage, Play::AUTO_FIGHT).hpLost;
+    const double lost = fight(veteran, FightType::STAGE, stage, Play::SKILLED).hpLost;
     EXPECT_GT(lost, before) << stage;
     before = lost;
   }
@@ -112,7 +112,7 @@ TEST_P(DungeonTest, EachLevelIsWonWithThePowerThatItAsksFor) {
       if (!hero.winNextStage()) hero.playDay();
       hero.grow();
     }
-    EXPECT_TRUE(fight(hero.role(), FightType::DAILY_INSTANCE, id, Play::AUTO_FIGHT).isWon) << id;
+    EXPECT_TRUE(fight(hero.role(), FightType::DAILY_INSTANCE, id, Play::SKILLED).isWon) << id;
   }
 }
 
@@ -124,9 +124,9 @@ TEST_F(BalanceTest, EliteStagesAndDungeonsWaitForTheSecondWeek) {
   const server::Role newcomer = heroOfDay(1);
   const server::Role veteran = heroOfDay(14);
   for (const auto& [type, first, last] : cases) {
-    EXPECT_TRUE(fight(newcomer, type, first, Play::AUTO_FIGHT).isWon) << first;
-    EXPECT_FALSE(fight(newcomer, type, last, Play::AUTO_FIGHT).isWon) << last;
-    EXPECT_TRUE(fight(veteran, type, last, Play::AUTO_FIGHT).isWon) << last;
+    EXPECT_TRUE(fight(newcomer, type, first, Play::SKILLED).isWon) << first;
+    EXPECT_FALSE(fight(newcomer, type, last, Play::SKILLED).isWon) << last;
+    EXPECT_TRUE(fight(veteran, type, last, Play::SKILLED).isWon) << last;
   }
 }
 

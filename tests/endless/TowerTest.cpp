@@ -98,6 +98,18 @@ TEST_F(TowerTest, TheAutoFightClimbsAFloorAndIsPaidWhatTheResultShows) {
   picture("tower_floor");
   EXPECT_EQ(storedRole().player().remainmanual(), stamina - 10);
 
+  the<UserObj>().info.VIPLv = 0;
+  game.tap("auto_btn");
+  EXPECT_FALSE(scene().control().isAutoFighting());
+  the<UserObj>().info.VIPLv = 1;
+  game.tap("auto_btn");
+  game.run(1);
+  game.tap("cancel_btn");
+  game.run(1);
+  const eng::Point stopped = hero().position();
+  game.run(1);
+  EXPECT_EQ(hero().position(), stopped);
+
   game.tap("auto_btn");
   ASSERT_TRUE(game.waitFor([] { return boss() && boss()->getHP() < boss()->getMaxHP(); }, 200));
   EXPECT_EQ(stage(), 3u);

@@ -2,7 +2,6 @@
 #include "Classes/game/city/NotificationControl.h"
 #include "Classes/game/dailyact/DailyActControl.h"
 #include "Classes/game/fight/CFightControl.h"
-#include "Classes/game/fight/scene/HeroControl.h"
 #include "tests/events/EventsTest.h"
 
 namespace {
@@ -70,8 +69,7 @@ TEST_F(DailyTest, ADungeonNeedsStaminaAndPaysForTheChosenLevel) {
   game.tap("btn_fight");
   waitForFight();
   EXPECT_EQ(scene().getSceneID(), 12013u);
-  scene().control().startAutoFight();
-  ASSERT_TRUE(game.waitFor(
+  ASSERT_TRUE(fightUntil(
       [] {
         for (CEnemy* const monster : monsters()) kill(*monster);
         return scene().isFightOver();

@@ -141,7 +141,7 @@ constexpr size_t kShares = 8;
 class EveryMapTest : public WildPlayerTest, public testing::WithParamInterface<size_t> {};
 INSTANTIATE_TEST_SUITE_P(Share, EveryMapTest, testing::Range<size_t>(0, kShares));
 
-TEST_P(EveryMapTest, AfterWildPlayTheAutoFightStillWins) {
+TEST_P(EveryMapTest, AfterWildPlayItCanStillBeWon) {
   m_player.HP = 10'000'000;  // no blow fells him between two frames
   const std::vector<StageMap> stages = allStages();
   for (size_t i = GetParam(); i < stages.size(); i += kShares) {
@@ -154,8 +154,12 @@ TEST_P(EveryMapTest, AfterWildPlayTheAutoFightStillWins) {
     CQStageEntityObj mighty = hero().getObj();
     the<UserObj>().info.ATK = mighty.AtkVal *= 30;
     hero().setObj(mighty);
-    scene().control().startAutoFight();
-    for (int frame = 0; frame < 150 * 20 && !scene().isFightOver(); ++frame) stepSupplied(1.f / 20);
+    Ace ace;
+    for (int frame = 0; frame < 150 * 20 && !scene().isFightOver(); ++frame) {
+      ace.play();
+      stepSupplied(1.f / 20);
+    }
+    ace.letGo();
     if (hero().getMyState() == ActionState::WINNING) continue;
     game.savePicture("fight_stuck_" + std::to_string(stages[i].scene) + ".png");
     ADD_FAILURE() << "not won; these are left:" << whoIsWhere();

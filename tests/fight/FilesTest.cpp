@@ -91,14 +91,11 @@ TEST_P(LoadedFightTest, NoFileIsReadWhileItRuns) {
   takeFilesAway();
   game.forget();
 
-  game.tap("auto_btn");  // refused, with a line of text
   game.tap("dodge_layout/skill_button");
   game.run(1);
   game.tap("medical_btn");
   game.tap("change_weapon_btn");
-  the<UserObj>().info.VIPLv = 1;
-  game.tap("auto_btn");
-  ASSERT_TRUE(game.waitFor(
+  ASSERT_TRUE(fightUntil(
       [] {
         hero().setHP(hero().getMaxHP());
         return scene().isFightOver();

@@ -28,7 +28,7 @@ TEST_P(FightScreensTest, EveryControlIsInReachAndTheViewStaysInItsSection) {
   enterStage(2, [](server::Role& role) { role.mutable_player()->set_level(6); });
   const Rect screen = view().visibleRect();
   for (const char* const name : {"fire_button", "dodge_layout/skill_button", "change_weapon_btn",
-                                 "auto_btn", "medical_btn", "pause_btn", "weapon_bg_0"}) {
+                                 "medical_btn", "pause_btn", "weapon_bg_0"}) {
     const ui::Widget& control = *game.find(name);
     const Rect box = control.worldRect();
     EXPECT_TRUE(screen.contains(box.corner()) && screen.contains({box.right(), box.top()})) << name;

@@ -24,7 +24,8 @@ protected:
 };
 
 TEST_F(StageTest, TheFirstStageIsWonByPadAndFireButton) {
-  enterStage(1);
+  enterStage(1, [](server::Role& role) { role.mutable_player()->set_viplv(1); });
+  EXPECT_FALSE(game.has("auto_btn"));  // only the tower fights by itself
   game.savePicture("fight_arrival.png");
   ASSERT_TRUE(fightUntil([] { return scene().tally().kills == 1; }));
   game.savePicture("fight_first_kill.png");
@@ -78,27 +79,6 @@ TEST_F(StageTest, TheWalkEndsHisFireAndHeMayFallOnIt) {
   EXPECT_TRUE(hero().isShooting());
 }
 
-TEST_F(StageTest, TheAutoFightIsForVIPsAndWinsByItself) {
-  enterStage(1);
-  game.tap("auto_btn");
-  EXPECT_FALSE(scene().control().isAutoFighting());
-
-  the<UserObj>().info.VIPLv = 1;
-  game.tap("auto_btn");
-  ASSERT_TRUE(game.waitFor([] { return scene().tally().kills > 0; }));
-  game.savePicture("fight_auto.png");
-
-  game.tap("cancel_btn");
-  game.run(1);
-  const Point stopped = hero().position();
-  game.run(1);
-  EXPECT_EQ(hero().position(), stopped);
-  EXPECT_FALSE(hero().isShooting());
-
-  game.tap("auto_btn");
-  EXPECT_TRUE(game.waitFor(isResultShown, 200));
-}
-
 TEST_F(StageTest, TheBossIsAnnouncedAndHisFallWins) {
   enterStage(5, [](server::Role& role) { role.mutable_player()->set_level(20); });
   ASSERT_TRUE(fightUntil([this] { return game.has("boss_warning"); }));
@@ -121,8 +101,7 @@ TEST_F(StageTest, AnEliteStageReportsItsStarsByItsOwnRequest) {
   });
   the<CLevelControl>().enterEliteStage(1);
   waitForFight();
-  scene().control().startAutoFight();
-  ASSERT_TRUE(game.waitFor(
+  ASSERT_TRUE(fightUntil(
       [] {
         for (CEnemy* const monster : monsters()) kill(*monster);
         return scene().isFightOver();

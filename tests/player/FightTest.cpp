@@ -11,7 +11,6 @@
 #include "engine/app/Director.h"
 #include "engine/app/View.h"
 #include "engine/files/Files.h"
-#include "engine/ui/Pointer.h"
 
 using namespace eng;
 
@@ -19,8 +18,6 @@ namespace {
 
 constexpr int kPadFinger = 1;
 constexpr int kFireFinger = 2;
-constexpr float kShootingDistance = 240;
-constexpr int kPatience = 5;  // frames in which a held button has not made him shoot
 constexpr unsigned kFirstStageScene = 10101;
 
 // The least that a mode can be.
@@ -34,28 +31,6 @@ class Field : public CBaseFightScene {
     startFight();
   }
 };
-
-// Whether nothing stands between a place and another x at its height.
-bool isFree(Point from, float toX) {
-  const CBaseFightScene& fight = *CBaseFightScene::running();
-  for (float x = std::min(from.x, toX); x <= std::max(from.x, toX); x += 20) {
-    for (const float y : {from.y - 40, from.y, from.y + 40}) {
-      if (fight.getGrid().getPointInRect({x, y})) return false;
-    }
-  }
-  return fight.getViewBounds().contains(from) && fight.getGrid().isPointCanWalk(from);
-}
-
-// Beside the monster, if possible on the hero's side.
-Point placeToShoot(const CQStageEntity& monster) {
-  const Point there = monster.position();
-  const float side = CBaseFightScene::running()->getMainHero().position().x < there.x ? -1 : 1;
-  for (const float offset : {side, side / 2, -side, -side / 2}) {
-    const Point place = there + Point{offset * kShootingDistance, 0};
-    if (isFree(place, there.x)) return place;
-  }
-  return there + Point{side * kShootingDistance / 2, 0};  // what is between may break
-}
 
 }  // namespace
 
@@ -169,52 +144,13 @@ bool FightTest::fightUntil(const std::function<bool()>& condition, double second
   const bool holds = game.waitFor(
       [&] {
         if (condition()) return true;
-        fightOneFrame();
+        m_ace.play();
         return false;
       },
       seconds);
   if (!holds) game.savePicture("fight_given_up.png");
-  steer({});
-  holdFire(false);
+  m_ace.letGo();
   return holds;
-}
-
-void FightTest::fightOneFrame() {
-  const CBaseFightScene* const fight = CBaseFightScene::running();
-  if (!fight || fight->isFightPaused() || !fight->hud().fireButton().isTouchEnabled() ||
-      fight->getLayer(LAYER_ID_TOP)->childCount() > 0) {
-    steer({});
-    return holdFire(false);
-  }
-  // A finger that comes down on a cover steers nothing once that is gone.
-  if (!m_isSteering && !m_isFiring && !ui::isInReach(fight->hud().fireButton())) return;
-
-  const Point here = hero().position();
-  const CQStageEntity* prey = nullptr;
-  for (const CQStageEntity& enemy : fight->roster().getStageEntities()) {
-    if (enemy.getRoleParty() != ROLE_PARTY_ENEMY || enemy.checkIsDied()) continue;
-    if (!prey || here.distance(enemy.position()) < here.distance(prey->position())) prey = &enemy;
-  }
-  const Point goal =
-      prey ? placeToShoot(*prey) : Point{fight->getViewBounds().right() - 100, here.y};
-  const std::vector<Point> way = fight->getGrid().findWay(here, goal);
-  const bool isLevel = prey && std::abs(prey->position().y - here.y) < 30;
-  const float ahead = prey ? (prey->position().x - here.x) * hero().facing() : 0;
-  const bool isNear = isLevel && std::abs(ahead) < 2 * kShootingDistance;
-  const bool hasAim = isNear && ahead >= 0;
-  const bool isClear = hasAim && isFree(here, prey->position().x);
-  // A dodge or stars have ended his fire: he presses anew.
-  const bool isSilent = m_isFiring && hero().IsShootable() && !hero().isShooting();
-  m_silentFrames = isSilent ? m_silentFrames + 1 : 0;
-  holdFire(hasAim && m_silentFrames < kPatience);
-  if (CBaseFightScene::running() != fight) return;  // it took a frame
-  if (isNear && !hasAim && !hero().isShooting()) return steer({-hero().facing(), 0});
-  if (isClear) return steer({});
-
-  // Now and then he tries any other direction: that frees him from every corner.
-  const int second = static_cast<int>(fight->fightTime());
-  if (second % 6 == 5) return steer(HudLayer::directionOf(Point::ofAngle(second * 22.5f)));
-  steer(HudLayer::directionOf((way.empty() ? goal : way.back()) - here));
 }
 
 // --- The game's files

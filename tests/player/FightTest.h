@@ -17,6 +17,7 @@
 #include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/role/CEnemy.h"
 #include "Classes/game/role/CMainHero.h"
+#include "tests/player/Ace.h"
 #include "tests/player/PlayerTest.h"
 
 class FightTest : public PlayerTest {
@@ -48,8 +49,8 @@ protected:
   void holdFire(bool isHeld = true);
   // Whether shots fly as he does so.
   bool shoots();
-  // Walks on and shoots what comes, by pad and fire button, until the condition holds. False when
-  // it does not within so many seconds: fight_given_up.png then shows why.
+  // Plays as well as anybody can, until the condition holds. False when it does not within so many
+  // seconds: fight_given_up.png then shows why.
   bool fightUntil(const std::function<bool()>& condition, double seconds = 300);
 
   // --- The game's files
@@ -60,9 +61,7 @@ protected:
   static void takeFilesAway();
 
 private:
-  void fightOneFrame();
-
+  Ace m_ace;
   bool m_isSteering = false;
   bool m_isFiring = false;
-  int m_silentFrames = 0;
 };

@@ -25,7 +25,6 @@ const struct {
 void Traveller::grow() {
   eng::log("[road]he grows");
   m_feelsWeak = false;
-  m_hasGrown = true;
   putOnWhatHeHas();
   for (const auto& [entry, way, step] : kWaysToGrow) {
     if (!the<EntryControl>().isEntryOpen(entry)) continue;

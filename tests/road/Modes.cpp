@@ -127,7 +127,7 @@ bool Explorer::playToResult(const Mode& mode) {
     const int64_t seconds = server::now() - start;
     if (seconds > kLongestRound) giveUp(std::string("there is no end: ") + mode.name);
     if (mode.isEndless && seconds > kLongestRun)
-      tapAny({"cancel_btn"});  // the auto fight, and the offer to stand up again
+      tapAny({"cancel_btn"});  // the offer to stand up again
     else if (!tapAny({"tip_img"}))
       fight(kLongestRun);
   }

@@ -5,7 +5,6 @@
 #include "Classes/basic/table/ConstHelper.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/city/CityControl.h"
-#include "Classes/game/fight/scene/HeroControl.h"
 #include "Classes/game/guide/GuideControl.h"
 #include "Classes/game/guide/GuideView.h"
 #include "Classes/game/task/TaskControl.h"
@@ -147,21 +146,11 @@ void Traveller::fight(double seconds) {
   };
   if (isOut() || scene().fightTime() == 0) return;
 
-  const bool isAuto = isVIP() && (scene().control().isAutoFighting() || tapAny({"auto_btn"}));
-  // Not before he has grown: so the stages are hard enough to show him a defeat too.
-  const bool usesSkill = m_hasGrown && !isAuto;
   const auto needsMedicine = [] {
     return hero().getHP() < hero().getMaxHP() / 3 &&
            the<BagControl>().getItemCnt(ConstHelper(CONST_MEDICINE_ITEM)) > 0;
   };
   const double end = scene().fightTime() + seconds;
-  const auto stops = [&] {
-    if (usesSkill && !isOut() && hero().getEP() == hero().getMaxEP()) game.hit("K");
-    return isOut() || scene().fightTime() >= end || needsMedicine();
-  };
-  if (isAuto)
-    game.waitFor(stops, 2 * seconds);
-  else
-    fightUntil(stops, 2 * seconds);
+  fightUntil([&] { return isOut() || scene().fightTime() >= end || needsMedicine(); }, 2 * seconds);
   if (!isOut() && needsMedicine()) game.hit("E");
 }

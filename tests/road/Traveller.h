@@ -1,6 +1,6 @@
 #pragma once
 // A player who is given nothing, and does what the screen suggests: he hears each story, follows
-// each guide, taps the task and fights by pad and fire button. Beaten, he grows (Growing.cpp) and
+// each guide, taps the task and fights by pad and buttons. Beaten, he grows (Growing.cpp) and
 // tries again. Where he cannot go on, the test ends, road_given_up.png shows where he stood,
 // and the log's lines with "[road]" tell how he came there.
 
@@ -36,7 +36,6 @@ protected:
   // --- Growing
   void grow();
   static bool isVIP();
-  // The store's first gold opens the auto fight to him.
   void fetchGold();
 
 private:
@@ -51,5 +50,4 @@ private:
 
   int m_defeats = 0;  // in this task
   bool m_feelsWeak = false;
-  bool m_hasGrown = false;
 };

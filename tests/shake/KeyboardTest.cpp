@@ -2,7 +2,6 @@
 // fight's result, and Escape leaves the result as well. Neither ever costs gold.
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/EntryControl.h"
-#include "Classes/game/fight/scene/HeroControl.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/login/UserObj.h"
 #include "engine/ui/Pointer.h"
@@ -54,12 +53,11 @@ protected:
   void end(Ending how) {
     if (how == Ending::TIME_UP) return advance(900);
     if (how == Ending::FALL) return kill(hero());
-    scene().control().startAutoFight();
     const auto isOver = [] {
       for (CEnemy* const monster : monsters()) kill(*monster);
       return scene().isFightOver();
     };
-    game.waitFor(isOver, 200);
+    fightUntil(isOver, 200);
   }
 };
 

@@ -62,11 +62,6 @@ void CFightMapScene::initMap() {
   playBy(fight.getFightType(), fight.getFightMapID());
 }
 
-void CFightMapScene::initMapUI() {
-  CBaseFightScene::initMapUI();
-  hud().offerAutoFight();
-}
-
 void CFightMapScene::initMonster() {
   initFriend();
   beginStage();

@@ -17,7 +17,6 @@ private:
   // --- Building
   void loadHeroRes() override;
   void initMap() override;
-  void initMapUI() override;
   void initMonster() override;
   void initFriend();
 
