@@ -149,7 +149,7 @@ void befriend(Role& one, Role& other) {
 // When it refuses, nothing has changed.
 void ask(Role& role, Role& other) {
   require(&role != &other);
-  require(!has(role.friends(), uinOf(other)), Reason::HAVE_ALREADY);
+  require(!has(role.friends(), uinOf(other)), Reason::FRIENDS_ALREADY);
   require(hasRoom(role), Reason::FRIENDS_FULL);
   if (isRival(uinOf(other)) || has(role.friend_requests(), uinOf(other)))
     return befriend(role, other);

@@ -67,7 +67,7 @@ TEST_F(RulesTest, NobodyCanDoWhatHeMayNot) {
   } cases[] = {
       {"another's mail", plain, takeMail(uint64_t{chief.uin} << 32 | 1), Reason::FAILED},
       {"oneself as a friend", plain, befriend("Plain"), Reason::FAILED},
-      {"a friend again", plain, befriend("Chief"), Reason::HAVE_ALREADY},
+      {"a friend again", plain, befriend("Chief"), Reason::FRIENDS_ALREADY},
       {"an unknown name", plain, befriend("Nobody"), Reason::NO_SUCH_PLAYER},
       {"accepting one's own request", stranger, accept(chief.uin), Reason::FAILED},
       {"ending no friendship", stranger, unfriend(chief.uin), Reason::NO_SUCH_PLAYER},

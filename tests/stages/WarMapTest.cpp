@@ -255,7 +255,7 @@ TEST_F(WarMapTest, EveryKindOfGoalHasItsText) {
     uint32_t type, value1, value2;
     const char* text;
   } cases[] = {{1, 0, 0, "Clear every section"},
-               {2, 101, 0, "Defeat [A-Z].*"},
+               {2, 101, 0, "Defeat the [A-Z].*"},
                {3, 7, 0, "Reach 7"},
                {4, 101, 3, "Defeat 3 x [A-Z].*"},
                {5, 120, 0, "Win within 2 ?m.*"},
