@@ -200,7 +200,7 @@ TEST_F(StageServerTest, EachEliteChapterOpensWithTheLastStageOfItsOwn) {
 }
 
 TEST_F(StageServerTest, EliteStagesAreWonInOrderAndResetsGetDearer) {
-  Player& max = veteran(30, [](Role& role) { role.mutable_player()->set_viplv(3); });
+  Player& max = veteran(30, [](Role& role) { role.mutable_player()->set_viplv(1); });
   EXPECT_EQ(fightElite(max, 1, 0).award_size(), 0);
   for (uint32_t stage = 1; stage <= 5; ++stage) EXPECT_EQ(fightElite(max, stage).award_size(), 4);
   fightElite(max, 6);
