@@ -175,9 +175,10 @@ const CQStageEntity* HeroAI::autoTarget(const CMainHero& hero) const {
 // To a good distance on his side of the target, or past it where the stage ends before that.
 void HeroAI::backOff(CMainHero& hero, const CQStageEntity& target) {
   const Rect stage = m_stage.getStageRect();
-  const float way = goodDistanceOf(hero) * sideOf(hero, target);
-  float x = target.position().x + way;
-  if (x < stage.x + kStageMargin || x > stage.right() - kStageMargin) x = target.position().x - way;
+  const float way = goodDistanceOf(hero);
+  float x = target.position().x + way * sideOf(hero, target);
+  if (x > stage.right() - kStageMargin) x = target.position().x - way;
+  if (x < stage.x + kStageMargin) x = target.position().x + way;
   hero.stateChangeByAttack(false);
   m_stage.walkFighterTo(hero, {x, target.position().y});
 }
