@@ -146,7 +146,6 @@ void CSkillEffLayer::arrive() {
       playNamedSound(m_cast.skill->atksound());
       return end("spawn", FlyState::IN_PLACE);
     case Trigger::AIMED:
-      m_lane = position().y;
       return end("spawn", FlyState::LANDED);
     case Trigger::THROWN:
       return Boom(FlyState::DONE);

@@ -17,6 +17,13 @@ namespace {
 constexpr float kCarrierRise = 200;
 constexpr float kMidScreenHeight = 200;
 
+// Only great skills are seen in front of the dark mask.
+int depthAsTheOne(const CSkillEffLayer& effect) {
+  const uint32_t id = effect.cast().skill->skillid();
+  const bool isGreat = id >= 20000 && id <= 29999;
+  return isGreat ? Z_EFFECTS : GetZOrderByType(Z_EFFECTS, effect.getZalias());
+}
+
 eng::Size effectSize(const SkillCast::Row& skill) {
   return {static_cast<float>(skill.effectx()), static_cast<float>(skill.effecty())};
 }
@@ -191,8 +198,8 @@ void Skills::add(CSkillEffLayer& effect) {
   effect.onKey(
       [this](CSkillEffLayer& one, std::string_view key) { handleSkillEffEvent(one, key); });
   m_effects.add(&effect);
-  const int aboveTheMask = GetZOrderByType(Z_EFFECTS, effect.getZalias());
-  m_field.foreground().add(&effect, m_field.isHeroTheOne() ? aboveTheMask : effect.depth());
+  m_field.foreground().add(&effect,
+                           m_field.isHeroTheOne() ? depthAsTheOne(effect) : effect.depth());
 }
 
 void Skills::remove(CSkillEffLayer& effect) {
