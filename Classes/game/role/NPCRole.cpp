@@ -117,7 +117,7 @@ void NPCRole::updateBubbleDialog() {
   if (static_cast<uint32_t>(chance.oneTo(10000)) >= bubbles->prob()) return;
 
   const Ref<CBubbleDialog> bubble = make<CBubbleDialog>();
-  bubble->setPosition(0, size().height + 22);  // above the name
+  bubble->setPosition(0, size().height - 10);
   add(bubble, kBubbleZ);
   bubble->setString(bubbles->words(chance.below(bubbles->words_size())));
 }
