@@ -46,7 +46,6 @@ void ImageNumber::setNum(const std::string& text, float spacing, const std::stri
     size = {size.width + spacing + sprite->size().width, sprite->size().height};
   }
   setSize(size);
-  m_glyphs->setPosition(0, size.height / 2);
 }
 
 void ImageNumber::rollNumFromTo(int from, int to, float spacing, int steps) {

@@ -1,6 +1,7 @@
 #pragma once
 // A number drawn from the digit pictures of a set, with a word such as "vip" among them when asked.
-// It can count up with a ticking sound.
+// It can count up with a ticking sound. The digits' middles stand on the lower edge of its box: an
+// anchor at that edge puts them beside a label.
 //
 //   auto level = make<ImageNumber>(25);
 //   level->setNum("3", 0, "vip", 0);

@@ -89,7 +89,7 @@ void DailyInstancePanel::initUI() {
 Ref<ImageNumber> DailyInstancePanel::addNumber(const Node& beside, float x) {
   const Ref<ImageNumber> number = make<ImageNumber>(kDigits);
   number->setNum("");
-  number->setAnchor({0, 0.5f});
+  number->setAnchor({0, 0});
   number->setPosition(beside.position() + Point{x, kNumbersY});
   beside.parent()->add(number, 1);
   return number;

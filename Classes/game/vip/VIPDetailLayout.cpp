@@ -45,7 +45,7 @@ Things nextGift() {
 
 void VIPDetailLayout::initUI() {
   m_level = VipLine::addLevelNumber(widget<ui::Image>("privilege_img"));
-  m_level->setAnchor({0.5f, 0.5f});
+  m_level->setAnchor({0.5f, 0});
   m_level->setScale(kLevelScale);
   m_stars = make<CStarProgressBar>(CStarProgressBar::kWeaponStars);
   m_stars->fitInto(widget<ui::Widget>("weapon_stars"));

@@ -12,7 +12,7 @@ constexpr float kGap = 8;
 
 Ref<ImageNumber> addLevelNumber(Node& parent) {
   const Ref<ImageNumber> number = make<ImageNumber>(kVipDigits);
-  number->setAnchor({0, 0.5f});
+  number->setAnchor({0, 0});
   parent.add(number);
   return number;
 }

@@ -20,7 +20,6 @@ constexpr const char* kElements[] = {"ice", "fire", "poison", "biochemistry", "t
 void DetailInfoLayout::initUI() {
   widget<ui::Label>("fight_power_val_txt").renderer().setOutline({0.8f, {255, 96, 0}});
   m_vip = VipLine::addLevelNumber(widget<ui::Widget>("vip"));
-  m_vip->setAnchor({0, 0});
 }
 
 void DetailInfoLayout::updateUI(const vmsg::CSPlayerInfo& player,

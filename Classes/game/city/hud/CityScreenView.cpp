@@ -89,6 +89,7 @@ void CityScreenView::initUI() {
 void CityScreenView::buildHeadBlock() {
   const auto numberOn = [this](const char* picture, DigitSet digits) {
     const Ref<ImageNumber> number = make<ImageNumber>(digits);
+    number->setAnchor({0.5f, 0});
     widget<ui::Image>(picture).add(number);
     return number;
   };
@@ -96,7 +97,7 @@ void CityScreenView::buildHeadBlock() {
   m_vipLevel = numberOn("bg_vip_img", DIGITS_VIP);
   for (ImageNumber* const number : {m_level.get(), m_vipLevel.get()}) number->setPosition(12, 6);
   m_fightPower = numberOn("text_fight_power_img", DIGITS_FIGHT_POWER);
-  m_fightPower->setAnchor({0, 0.5f});
+  m_fightPower->setAnchor({0, 0});
   m_fightPower->setPosition(m_fightPower->parent()->size().width / 2 + 10, 0);
 }
 

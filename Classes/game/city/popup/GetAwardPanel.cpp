@@ -52,7 +52,7 @@ void GetAwardPanel::initUI() {
   whenTapped("get_btn", &GetAwardPanel::claim);
   whenTapped("close_btn", &GetAwardPanel::popAward);
   m_amount = make<ImageNumber>(kAmountDigits);
-  m_amount->setAnchor({0, 0.5f});
+  m_amount->setAnchor({0, 0});
   m_amount->setPosition(m_icon->size().width / 2 + 8, 0);
   m_icon->add(m_amount);
 }

@@ -24,6 +24,7 @@ LevelUpPanel::~LevelUpPanel() = default;
 void LevelUpPanel::initUI() {
   whenTapped("ok_btn", &LevelUpPanel::close);
   m_level = make<ImageNumber>(kLevelDigits);
+  m_level->setAnchor({0.5f, 0});
   widget<ui::Image>("lv_img").add(m_level);
 }
 

@@ -25,7 +25,7 @@ void CFightHeroHeadUI::initUI() {
   const Node& picture = widget<ui::Image>("num_layout/num_img");
   const Ref<ImageNumber> number = make<ImageNumber>(kDigits);
   number->setNum("40");
-  number->setAnchor({0, 0.5f});
+  number->setAnchor({0, 0});
   number->setPosition(picture.position() + Point{kNumberAfterPicture, 0});
   widget<ui::Layout>("num_layout").add(number);
   updateUI();

@@ -54,6 +54,7 @@ void FighterSigns::ShowBloodNum(uint64_t amount, bool isHeal, double now) {
 void FighterSigns::showNumber(const Waiting& number) {
   const Ref<ImageNumber> digits = make<ImageNumber>(number.isHeal ? kHealDigits : kDamageDigits);
   digits->setNum(std::to_string(randDamage(number.amount)), kDigitSpacing);
+  digits->setAnchor({0.5f, 0});
   letRise(*digits);
 }
 
