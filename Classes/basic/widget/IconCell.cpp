@@ -34,20 +34,23 @@ void IconCell::showNumTxt(bool show) {
     m_number->setAnchor({1, 0.5f});
     m_number->setPosition(40, -30);
     m_number->setColor(m_color);
-    NodeColorUtil::addStroke(*m_number, 2, kBlack);
-    NodeColorUtil::addShadow(*m_number);
+    NodeColorUtil::addStroke(*m_number, 1, kBlack);
     add(m_number, 1);
   }
   if (m_number) m_number->setVisible(show);
 }
 
 void IconCell::setNum(int count, Color color) {
+  setNumText(count < 1 ? "" : std::to_string(count), color);
+}
+
+void IconCell::setNumText(const std::string& text, Color color) {
   m_color = color;
   if (!m_number) return;
   const unsigned shape =
       ItemUtils::getShapeType(static_cast<unsigned>(m_type), static_cast<unsigned>(m_cfgID));
   m_number->setColor(color);
-  setFittedText(*m_number, count < 1 ? "" : std::to_string(count), kWidestCount);
+  setFittedText(*m_number, text, kWidestCount);
   m_number->setPosition(shape == THING_WEAPON ? 75 : 40, -30);
 }
 

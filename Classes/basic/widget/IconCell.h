@@ -10,6 +10,7 @@ public:
   void setInfo(int thingType, int count, int cfgID, eng::Color countColor = eng::kWhite);
   // Shows in the count label, which is there from showNumTxt() on.
   void setNum(int count, eng::Color color = eng::kWhite);
+  void setNumText(const std::string& text, eng::Color color);
   void showNumTxt(bool show = true);
   void clearCell();
 

@@ -64,7 +64,6 @@ void AdvanceTab::showNeeds(const rules::StarStep& step) {
     if (cell < kCells) m_cells.showNeed(cell++, need, the<BagControl>().getItemCnt(need.cfgID));
   }
   while (cell < kCells) m_cells.hide(cell++);
-  m_cells.closeRanks();
 }
 
 // --- Taps

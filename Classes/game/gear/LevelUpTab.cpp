@@ -42,7 +42,7 @@ void LevelUpTab::updateCells() {
   size_t cell = 0;
   for (const Material& material : choice().chosen()) {
     m_cells.showThing(cell++, material.thingType, material.cfgID);
-    if (rules::slotsOf(material.thingType) > 1) m_cells.coverByPrevious(cell++);
+    if (rules::slotsOf(material.thingType) > 1) m_cells.hide(cell++);  // it is as long as two
   }
   for (; cell < m_cells.size(); ++cell) {
     if (choice().isEmpty())

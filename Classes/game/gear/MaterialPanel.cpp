@@ -10,7 +10,8 @@ void MaterialRow::initUI() {
 }
 
 void MaterialRow::setInfo(const Material& material) {
-  const std::string level = material.isItem() ? "" : " Lv." + std::to_string(material.level);
+  const bool isWeapon = material.thingType == THING_WEAPON;
+  const std::string level = isWeapon ? " Lv." + std::to_string(material.level) : "";
   m_name->setText(ItemUtils::getItemName(material.thingType, material.cfgID) + level);
   m_exp->setText(std::to_string(material.exp));
   m_cell.show(material.thingType, material.cfgID);

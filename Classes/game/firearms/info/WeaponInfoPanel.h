@@ -25,5 +25,4 @@ private:
   WeaponAdvanceLayout m_advance;
   WeaponDetailInfoLayout m_details;
   Child<eng::ui::Image> m_tabGround{*this, "sub_panel_bg"};
-  float m_cardX = 0;  // beside the tabs
 };
