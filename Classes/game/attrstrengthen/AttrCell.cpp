@@ -8,7 +8,6 @@ using namespace eng;
 namespace {
 
 constexpr float kSelectedScale = 1.2f;
-constexpr Color kUnselectedTint{150, 150, 175};
 
 // By MAGIC_TYPE.
 constexpr struct Element {
@@ -47,7 +46,6 @@ void AttrCell::updateUI(uint32_t level) {
 void AttrCell::selected(bool isSelected, float seconds) {
   setTouchEnabled(isSelected);
   m_level->setVisible(!isSelected);  // the heading tells it
-  m_icon->setColor(isSelected ? kWhite : kUnselectedTint);
   m_icon->stopAllActions();
   m_icon->run(make<ScaleTo>(seconds, isSelected ? kSelectedScale : 1));
 }

@@ -10,7 +10,7 @@ using namespace eng;
 
 namespace {
 
-constexpr float kCellPitch = 180;
+constexpr float kCellPitch = 196;
 constexpr float kTurnSeconds = 0.25f;
 constexpr float kGapBehindName = 16;
 constexpr float kGapBeforeLevel = 8;

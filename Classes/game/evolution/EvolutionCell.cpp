@@ -10,8 +10,7 @@ using namespace eng;
 
 namespace {
 
-constexpr float kSkillScale = 0.8f;
-constexpr Size kSkillIcon{90, 90};
+constexpr Size kSkillIcon{118, 118};
 
 }  // namespace
 
@@ -23,7 +22,6 @@ void EvolutionStarCell::show(uint32_t step, bool isTaken) {
 bool EvolutionSkillCell::init() {
   if (!EvolutionCell::init()) return false;
   setPicture("fight/fight_skill_btn_bg.png");
-  setScale(kSkillScale);
   m_icon = make<ui::Image>();
   m_icon->setAdaptToContent(false);
   m_icon->setSize(kSkillIcon);

@@ -41,7 +41,7 @@ private:
   TabRow m_tabs{*this,
                 {"evolution_tab_btn", "skills_tab_btn"},
                 {this, &EvolutionPanel::switchTab},
-                TabRow::Titles::GROWING};
+                TabRow::Titles::LARGE};
   size_t m_shownSkill = 0;
 
   Child<eng::ui::PageView> m_pages{*this, "star_page"};

@@ -5,7 +5,6 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/DebrisCfgMaster.h"
-#include "Classes/basic/widget/Thing.h"
 #include "Classes/game/frag/FragPanel.h"
 
 FragPanel& FragControl::getFragPanel() { return m_panel.get(); }
@@ -44,11 +43,6 @@ bool FragControl::compareDebris(uint32_t first, uint32_t second) const {
   return rankOf(first) > rankOf(second);
 }
 
-void FragControl::sendDebrisComposeRqst(uint32_t fragment) {
-  m_composing = fragment;
-  m_proxy.sendDebrisComposeRqst(fragment);
-}
-
 void FragControl::setDebrisBagInfo(const vmsg::CSDebrisBagInfo& bag) {
   m_counts.clear();
   for (const vmsg::CSDebrisInfo& entry : bag.debrisinfos())
@@ -58,6 +52,4 @@ void FragControl::setDebrisBagInfo(const vmsg::CSDebrisBagInfo& bag) {
 
 void FragControl::onComposed(const vmsg::CSDebrisComposeRsp& reply) {
   setDebrisBagInfo(reply.debrisbaginfo());
-  if (const auto* const row = the<CDebrisCfgMaster>().GetDebrisCfgByID(m_composing))
-    floatAwards({{row->composetype(), row->composecfgid(), 1}});
 }

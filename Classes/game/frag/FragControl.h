@@ -23,8 +23,6 @@ public:
   std::vector<uint32_t> getOwnedList(uint32_t composeType) const;
   std::vector<uint32_t> getMissingList(uint32_t composeType) const;
 
-  void sendDebrisComposeRqst(uint32_t fragment);
-
   // --- The server's answers
   void setDebrisBagInfo(const vmsg::CSDebrisBagInfo& bag);
   void onComposed(const vmsg::CSDebrisComposeRsp& reply);
@@ -36,5 +34,4 @@ private:
   FragProxy m_proxy;
   OnDemand<FragPanel> m_panel;
   std::map<uint32_t, uint32_t> m_counts;
-  uint32_t m_composing = 0;  // the answer doesn't name it
 };

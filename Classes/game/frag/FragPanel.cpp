@@ -112,7 +112,7 @@ void FragPanel::compose() {
   if (fragments().getNumByCfgID(m_fragment) < row->composeneedcnt())
     return the<CPopTipLayer>().ShowErrorStr(TextStr(kTooFewText));
   if (!the<TipControl>().CoinCostTip(row->costcoin())) return;
-  fragments().sendDebrisComposeRqst(m_fragment);
+  fragments().getProxy().sendDebrisComposeRqst(m_fragment);
   showLoading();
 }
 

@@ -45,9 +45,9 @@ std::vector<Bonus> bonusesOf(uint32_t item) {
   if (!row) return {};
   std::vector<Bonus> bonuses;
   for (const Value& value : valuesOf(*row)) {
-    if (value.shown != 0 && bonuses.size() < kShownBonuses)
-      bonuses.push_back({NounStr(value.noun), value.shown});
+    if (value.shown != 0) bonuses.push_back({NounStr(value.noun), value.shown});
   }
+  bonuses.resize(kShownBonuses);
   return bonuses;
 }
 

@@ -17,12 +17,13 @@ void showValues(BaseLayout& layout, const std::string& ending, const vmsg::CSDot
 
 struct Bonus {
   std::string name;
-  uint32_t value;
+  uint32_t value = 0;
 };
 
 constexpr size_t kShownBonuses = 2;
 
-// The first things that an item adds.
+// The first things that an item adds; what it lacks of them has no name and is 0. None for an
+// unknown item.
 std::vector<Bonus> bonusesOf(uint32_t item);
 
 }  // namespace RefitLook

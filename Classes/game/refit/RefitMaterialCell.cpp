@@ -16,7 +16,7 @@ bool RefitMaterialCell::init() {
   addPicture("share/bg_item_cell.png");
   m_icon = addPicture("");
   m_frame = addPicture(kFrame);
-  m_plus = addPicture("refit/addable.png");
+  m_plus = addPicture("share/icon_add.png");
   setAdaptToContent(false);
   setSize({m_frame->size().width * m_pictureScale, m_frame->size().height * m_pictureScale});
   show(0, CellStat::EMPTY);

@@ -70,12 +70,11 @@ void RefitMaterialPanel::updateUI() {
 
 void RefitMaterialPanel::showBonuses() {
   const std::vector<RefitLook::Bonus> bonuses = RefitLook::bonusesOf(m_item);
-  for (size_t i = 0; i < RefitLook::kShownBonuses; ++i) {
+  for (size_t i = 0; i < bonuses.size(); ++i) {
     const std::string attr = "attr" + std::to_string(i + 1);
-    const bool isThere = i < bonuses.size();
-    widget<ui::Label>(attr + "_txt").setText(isThere ? bonuses[i].name : "");
-    widget<ui::Label>(attr + "_val_txt")
-        .setText(isThere ? "+" + intToString(bonuses[i].value) : "");
+    const auto [name, value] = bonuses[i];
+    widget<ui::Label>(attr + "_txt").setText(name);
+    widget<ui::Label>(attr + "_val_txt").setText(value != 0 ? intToString(value) : "");
   }
 }
 

@@ -9,7 +9,6 @@
 #include "Classes/basic/widget/Needs.h"
 #include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/bag/BagControl.h"
-#include "Classes/game/login/UserObj.h"
 #include "Classes/game/refit/RefitControl.h"
 #include "Classes/game/refit/RefitDonePanel.h"
 #include "Classes/game/refit/RefitLook.h"
@@ -30,7 +29,7 @@ constexpr struct Tab {
     {"tab_shoes_btn", rules::PART_SHOES},   {"tab_cloak_btn", rules::PART_CLOAK},
     {"tab_amulet_btn", rules::PART_AMULET},
 };
-constexpr Point kBadgePlace{0.44f, 0.32f};
+constexpr Point kBadgePlace{0.36f, 0.18f};
 
 constexpr int kRows = 3;
 constexpr int kColumns = 2;
@@ -61,7 +60,7 @@ RefitPanel::RefitPanel()
     : BasePanel("ui_v2/RefitPanelUI.ExportJson",
                 {.clickOutToClose = false, .backgroundImage = true, .moneyBar = true}),
       GuideContainer(GUIDE_UI_REFIT),
-      m_tabs(*this, tabButtons(), {this, &RefitPanel::showPart}, TabRow::Titles::GROWING) {}
+      m_tabs(*this, tabButtons(), {this, &RefitPanel::showPart}, TabRow::Titles::LARGE) {}
 
 void RefitPanel::initUI() {
   whenTapped("back_btn", &RefitPanel::close);
@@ -117,8 +116,7 @@ void RefitPanel::showPart() {
   m_price->setVisible(step != nullptr);
   m_hint->setVisible(step != nullptr);
   m_atTop->setVisible(!step && shown.lv() > 0);
-  if (step)
-    showNeed(*m_cost, intToString(step->costcoin()), !the<UserObj>().checkCoin(step->costcoin()));
+  if (step) m_cost->setText(intToString(step->costcoin()));
   setUsable(*m_refit, control().isPartCanRefit(part()));
   badgeTabs();
   guideShown();
