@@ -121,7 +121,7 @@ TEST_F(LotteryTest, TheBestPrizesComeFirst) {
   std::ranges::sort(prizes, cmpElmtFunc);
   std::vector<std::string> glows;
   for (const Thing& prize : prizes) glows.push_back(glowOf(prize));
-  EXPECT_THAT(glows, ElementsAre("d_gold", "d_blue", "x_blue", "", "x_purple", "x_blue"));
+  EXPECT_THAT(glows, ElementsAre("d_gold", "d_blue", "", "", "x_purple", "x_blue"));
 }
 
 class SoulCardsTest : public ShowTest {

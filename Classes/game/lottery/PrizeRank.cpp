@@ -23,7 +23,9 @@ unsigned gradeOf(const Thing& prize) {
       return the<CWeaponCfgMaster>().getWeaponLv(prize.cfgID);
     case THING_FRAGMENT: {
       const vo::DebrisCfg* const row = the<CDebrisCfgMaster>().GetDebrisCfgByID(prize.cfgID);
-      return row ? row->debriscolor() : 0;
+      const bool glows =
+          row && (row->composetype() == THING_WEAPON || row->composetype() == THING_ITEM);
+      return glows ? row->debriscolor() : 0;
     }
     case THING_ITEM:
     case THING_EQUIPMENT:

@@ -28,8 +28,8 @@ constexpr const char* kFigures[] = {kGlow, kWeaponFanfare, kChest, kBall};
 
 constexpr size_t kMostPrizes = 10;
 constexpr size_t kColumns = 5;
-constexpr float kRowGap = 10;
-constexpr Point kChestMouth{0, 40};
+constexpr Size kGap{60, 10};
+constexpr Point kChestMouth{0, 270};
 constexpr float kFlightSeconds = 0.4f;
 
 void trace(const char* step, const Thing& prize) {
@@ -103,7 +103,7 @@ void WeaponLotResultPanel::playThen(Armature& figure, const std::string& movemen
 void WeaponLotResultPanel::openChest(const std::string& variant) {
   const Ref<Armature> chest = make<Armature>(kChest);
   if (!chest->hasMovement("fly" + variant)) log("[error]fail to load baoxiang armature");
-  chest->setPosition(m_chestPlace->position());
+  chest->setPosition(m_stage->toLocal(view().visibleMiddle()));
   m_stage->add(chest);
   playThen(*chest, "fly" + variant, [this, variant, figure = chest.get()] {
     figure->play("fly_xh" + variant, Armature::Loop::Forever);
@@ -133,16 +133,16 @@ void WeaponLotResultPanel::throwBall() {
   const Ref<WeaponLotResultCell> cell = make<WeaponLotResultCell>();
   const Size one = cell->size();
   const size_t row = index / kColumns;
-  const float pitch = (m_stage->size().width - one.width) / (kColumns - 1);
   cell->setName("prize_" + std::to_string(index));
   cell->setPosition(
-      static_cast<float>(index % kColumns) * pitch,
-      m_stage->size().height - one.height - static_cast<float>(row) * (one.height + kRowGap));
+      static_cast<float>(index % kColumns) * (one.width + kGap.width),
+      m_stage->size().height - one.height - static_cast<float>(row) * (one.height + kGap.height));
   cell->setInfo(prize.type, prize.count, prize.cfgID);
   cell->setVisible(false);
   m_stage->add(cell);
 
-  Armature& ball = playForever(*m_stage, kBall, m_chestPlace->position() + kChestMouth, 1);
+  const Point chest = m_stage->toLocal(view().visibleMiddle());
+  Armature& ball = playForever(*m_stage, kBall, chest + kChestMouth, 1);
   const Handler<Node&> arrive{this, [this, cell, prize] { doShowElmt(*cell, prize); }};
   ball.run(sequence({make<MoveTo>(kFlightSeconds, cell->position() + cell->iconPlace()),
                      make<Call>(arrive), make<RemoveSelf>()}));

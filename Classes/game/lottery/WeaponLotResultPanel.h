@@ -39,5 +39,4 @@ private:
 
   // All that the show makes stands in here, and goes with one sweep.
   Child<eng::ui::Layout> m_stage{*this, "show_layout"};
-  Child<eng::ui::Layout> m_chestPlace{*this, "chest_layout"};
 };
