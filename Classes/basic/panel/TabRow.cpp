@@ -10,6 +10,7 @@ constexpr Color kChosenTitle{255, 250, 174};
 constexpr Color kOtherTitle{123, 188, 225};
 constexpr float kChosenSize = 24;
 constexpr float kOtherSize = 22;
+constexpr float kLargeScale = 1.2f;
 
 }  // namespace
 
@@ -28,6 +29,7 @@ void TabRow::choose(int tab) {
     each.setTitleColor(i == tab ? kChosenTitle : kOtherTitle);
     if (m_titles == Titles::GROWING)
       each.setTitleFont({each.titleRenderer().font().file, i == tab ? kChosenSize : kOtherSize});
+    if (m_titles == Titles::LARGE) each.titleRenderer().setScale(i == tab ? kLargeScale : 1);
     each.setHighlighted(i == tab);
     each.setTouchEnabled(i != tab);
     each.onTap({&m_owner, [this, i](ui::Widget& tapped) {

@@ -11,8 +11,8 @@
 
 class TabRow {
 public:
-  // Whether the chosen title is also a little larger than the others.
-  enum class Titles { EQUAL, GROWING };
+  // How much larger the chosen title is than the others: not at all, a little, or by a fifth.
+  enum class Titles { EQUAL, GROWING, LARGE };
 
   TabRow(BaseLayout& owner, std::vector<std::string> buttons, eng::Handler<int> onChoose,
          Titles titles = Titles::EQUAL);

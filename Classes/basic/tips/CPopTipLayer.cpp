@@ -29,7 +29,7 @@ constexpr float kRiseSeconds = 0.5f;
 
 constexpr int kErrorTag = 30;
 constexpr size_t kMostOldErrors = 5;
-constexpr float kErrorLineHeight = 44;
+constexpr float kErrorLineHeight = 32;
 
 constexpr int kNoticeTag = 20;
 constexpr Size kNoticeBand{1000, 70};

@@ -3,7 +3,6 @@
 #include "Classes/basic/panel/BaseLayout.h"
 #include "Classes/basic/widget/Fonts.h"
 #include "Classes/basic/widget/ItemUtils.h"
-#include "Classes/basic/widget/NodeColorUtil.h"
 
 using namespace eng;
 
@@ -64,7 +63,6 @@ void IconFrameCell::showCount(bool isWeapon) {
     m_number->setAlign(Align::Right);
     m_number->setAnchor({1, 0.5f});
     m_number->renderer().setShadow({{2, 2}, 0.4f, 1});
-    NodeColorUtil::addStroke(*m_number, 2, kBlack);  // green on a green gem is hard to read
     add(m_number, 2);
   }
   if (!m_number) return;

@@ -57,14 +57,6 @@ void OtherRoleInfoPanel::initUI() {
   whenTapped(*m_friendButton, &OtherRoleInfoPanel::changeFriendship);
 }
 
-// Until the answer is there the pages would show the player who was looked at before.
-void OtherRoleInfoPanel::onOpen() {
-  m_card.updateRoleInfo({}, {}, {});
-  m_details.setVisible(false);
-  m_friendButton->setEnabled(false);
-  showLoading();
-}
-
 void OtherRoleInfoPanel::onClose() {
   closeLoading();
   m_card.removeHero();
@@ -77,7 +69,6 @@ void OtherRoleInfoPanel::updateUI() {
   m_card.updateRoleInfo(player, detail, additionsOf(detail));
   m_card.updateRole(player.showid(), player.weaponcfgid());
   m_details.updateUI(player, detail);
-  m_details.setVisible(true);
 
   const FriendControl& friends = the<FriendControl>();
   m_offersRemoval =

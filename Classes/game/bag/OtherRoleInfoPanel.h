@@ -15,7 +15,7 @@ public:
 
 private:
   void initUI() override;
-  void onOpen() override;
+  void onOpen() override { showLoading(); }
   void onClose() override;
   void changeFriendship();
 

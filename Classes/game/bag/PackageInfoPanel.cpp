@@ -18,9 +18,10 @@ void PackageInfoPanel::showPackage(uint32_t package) {
   open();
   m_package = the<CPackageCfgMaster>().GetPackageCfgByID(package) ? package : 0;
   m_contents.show(thingsOfPackage(m_package, kMostShown));
+  if (!m_package) return;
   const std::string name = ItemUtils::getItemName(THING_ITEM, package);
   widget<eng::ui::Label>("congratulations_txt")
-      .setText(m_package ? CVLib::formatText(TextStr(kTextContents), name) : "");
+      .setText(CVLib::formatText(TextStr(kTextContents), name));
 }
 
 void PackageInfoPanel::openPackage() {

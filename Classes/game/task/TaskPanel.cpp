@@ -16,7 +16,6 @@ using namespace eng;
 namespace {
 
 constexpr int kNoMoreTasksText = 1605;
-constexpr float kChosenTitleScale = 1.2f;
 
 bool isFinished(const vmsg::CSTask& task) { return task.taskstat() == vmsg::TASK_COMMITTABLE; }
 
@@ -72,10 +71,6 @@ void TaskPanel::query() {
 }
 
 void TaskPanel::switchTab(int tab) {
-  for (const Ref<ui::Widget>& item : m_tabList->items()) {
-    if (const auto* const button = dynamic_cast<ui::Button*>(item.get()))
-      button->titleRenderer().setScale(button->isHighlighted() ? kChosenTitleScale : 1);
-  }
   m_dailyTasks->setEnabled(tab == DAILY_TASKS);
   m_milestones->setEnabled(tab == MILESTONES);
   m_task->setEnabled(tab == MAIN_TASK);

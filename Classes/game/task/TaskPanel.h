@@ -25,8 +25,10 @@ private:
   void markTab(Tab tab, size_t finished);
   void traceTask();
 
-  TabRow m_tabs{
-      *this, {"daily_tab_btn", "milestone_tab_btn", "task_tab_btn"}, {this, &TaskPanel::switchTab}};
+  TabRow m_tabs{*this,
+                {"daily_tab_btn", "milestone_tab_btn", "task_tab_btn"},
+                {this, &TaskPanel::switchTab},
+                TabRow::Titles::LARGE};
   Child<eng::ui::ListView> m_tabList{*this, "tab_list"};
   Child<eng::ui::ListView> m_dailyTasks{*this, "daily_task_list"};
   Child<eng::ui::ListView> m_milestones{*this, "milestone_list"};

@@ -59,7 +59,7 @@ void ItemDropTipListPanel::onOpen() {
 void ItemDropTipListPanel::showThing() {
   m_name->setText(ItemUtils::getItemName(m_type, m_cfgID));
   m_desc->setText(ItemUtils::getItemDesc(m_type, m_cfgID));
-  m_thing.show(m_type, m_cfgID);
+  m_thing.show(m_type, m_cfgID, 1);
 }
 
 void ItemDropTipListPanel::onClose() {

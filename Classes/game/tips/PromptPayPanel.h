@@ -36,7 +36,7 @@ private:
   Child<eng::ui::Label> m_nextText{*this, "next_vip_txt"};
   Child<eng::ui::Label> m_prompt{*this, "prompt_txt"};
   Child<eng::ui::Label> m_packageTitle{*this, "vip_package_title_txt"};
-  AwardRow m_awards{*this, "awards_layout"};
+  AwardRow m_awards{*this, "awards_layout", eng::Align::Left};
   Child<eng::ui::Layout> m_top{*this, "vip_top_layout"};
   Child<eng::ui::Label> m_topCall{*this, "call_txt"};
   Child<eng::ui::Label> m_topUser{*this, "user_txt"};

@@ -27,7 +27,7 @@ private:
   TabRow m_tabs{*this,
                 {"all_btn", "equip_tab_btn", "item_tab_btn"},
                 {this, &BagLayout::updateCells},
-                TabRow::Titles::GROWING};
+                TabRow::Titles::LARGE};
   Child<eng::ui::ScrollView> m_grid{*this, "bag_scroll"};
   Child<eng::ui::Layout> m_pattern{*this, "bag_cell_layout"};
   std::vector<eng::Ref<BagCell>> m_cells;  // the first ones are in the grid; the others wait
