@@ -10,9 +10,12 @@
 #include "engine/armature/ArmatureData.h"
 #include "engine/files/Files.h"
 #include "engine/files/Settings.h"
+#include "engine/graphics/Canvas.h"
 #include "engine/graphics/Frames.h"
 #include "engine/graphics/Texture.h"
+#include "engine/input/Keys.h"
 #include "engine/input/Touch.h"
+#include "engine/platform/Java.h"
 #include "engine/sound/Sound.h"
 
 namespace eng {
@@ -45,6 +48,18 @@ bool Engine::launch(const MakeApplication& make) {
   if (m_application && m_application->launched()) return true;
   director().end();
   return false;
+}
+
+void Engine::step(float seconds) {
+  keys().beginFrame();
+  java().runQueued();
+  director().frame(seconds);
+}
+
+void Engine::draw(Canvas& canvas) {
+  canvas.begin();
+  director().draw(canvas);
+  canvas.end();
 }
 
 void Engine::setInBackground(bool background) {

@@ -1,11 +1,14 @@
 #pragma once
-// What running in a window and running headless have in common: the engine's start and end.
+// What the game has in common in a window and without one: the start, the order of a frame and the
+// end.
 
 #include <memory>
 
 #include "engine/app/Application.h"
 
 namespace eng {
+
+class Canvas;
 
 class Engine {
 public:
@@ -16,6 +19,10 @@ public:
 
   // Makes the application and tells it that it is launched. False when it wants to end at once.
   bool launch(const MakeApplication& make);
+
+  // One frame: what keys and Java have for it comes first. Its picture is drawn by draw().
+  void step(float seconds);
+  static void draw(Canvas& canvas);
 
   // Into the background and back, once each.
   void setInBackground(bool background);

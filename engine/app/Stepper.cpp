@@ -8,8 +8,6 @@
 #include "engine/app/View.h"
 #include "engine/base/Log.h"
 #include "engine/graphics/Canvas.h"
-#include "engine/input/Keys.h"
-#include "engine/platform/Java.h"
 
 namespace eng {
 
@@ -47,9 +45,7 @@ Stepper::~Stepper() = default;
 void Stepper::step(float seconds) {
   clock().advance(seconds);
   if (!director().isAnimating() || director().hasEnded()) return;
-  keys().beginFrame();
-  java().runQueued();
-  director().frame(seconds);
+  m_machine->engine.step(seconds);
   // Nobody sees this frame, but nodes lay themselves out when they are drawn.
   Canvas& canvas = m_machine->canvas;
   SDL_SetRenderTarget(canvas.renderer(), m_machine->nowhere);
@@ -63,11 +59,8 @@ void Stepper::step(float seconds) {
 }
 
 void Stepper::draw() {
-  Canvas& canvas = m_machine->canvas;
-  canvas.begin();
-  director().draw(canvas);
-  canvas.end();
-  SDL_RenderPresent(canvas.renderer());
+  Engine::draw(m_machine->canvas);
+  SDL_RenderPresent(m_machine->canvas.renderer());
 }
 
 bool Stepper::savePicture(const std::filesystem::path& file) {

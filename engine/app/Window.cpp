@@ -19,7 +19,6 @@
 #include "engine/input/Keys.h"
 #include "engine/input/TextInput.h"
 #include "engine/input/Touch.h"
-#include "engine/platform/Java.h"
 #include "engine/ui/Pointer.h"
 
 namespace eng {
@@ -123,24 +122,18 @@ void showKeyboard() {
     SDL_StopTextInput();
 }
 
-void draw(Canvas& canvas) {
-  canvas.begin();
-  director().draw(canvas);
-  canvas.end();
-}
-
 void show(Canvas& canvas) {
-  draw(canvas);
+  Engine::draw(canvas);
   SDL_RenderPresent(canvas.renderer());
   emptyReleasePool();
 }
 
 // One frame brings the first scene, the next what that does at once. Drawing to nowhere then
 // unpacks the pictures and makes the texts.
-void prepareFirstPicture() {
-  for (int i = 0; i < 2; ++i) director().frame(static_cast<float>(director().animationInterval()));
+void prepareFirstPicture(Engine& engine) {
+  for (int i = 0; i < 2; ++i) engine.step(static_cast<float>(director().animationInterval()));
   Canvas nowhere(nullptr);
-  draw(nowhere);
+  Engine::draw(nowhere);
 }
 
 void runFrames(Canvas& canvas, Engine& engine) {
@@ -153,9 +146,7 @@ void runFrames(Canvas& canvas, Engine& engine) {
 
     const Time::time_point now = Time::now();
     if (director().isAnimating()) {
-      keys().beginFrame();
-      java().runQueued();
-      director().frame(director().timeStep(std::chrono::duration<double>(now - last).count()));
+      engine.step(director().timeStep(std::chrono::duration<double>(now - last).count()));
       show(canvas);
     }
     last = now;
@@ -217,7 +208,7 @@ std::optional<int> run(const Setup& setup, const MakeApplication& make) {
   std::future<Window> opening = std::async(std::launch::async, openWindow, setup);
   Engine engine(setup, false);
   if (!engine.launch(make)) return 0;
-  prepareFirstPicture();
+  prepareFirstPicture(engine);
 
   const Window window = opening.get();
   if (!window.renderer) return 1;
