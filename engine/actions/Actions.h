@@ -14,7 +14,6 @@ namespace eng {
 
 using MoveTo = ChangeTo<PositionOf>;
 using MoveBy = ChangeBy<PositionOf>;
-using RotateTo = ChangeTo<RotationOf>;
 using RotateBy = ChangeBy<RotationOf>;
 using FadeTo = ChangeTo<OpacityOf>;
 using TintTo = ChangeTo<ColorOf>;

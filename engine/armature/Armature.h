@@ -19,7 +19,7 @@ namespace eng {
 
 class Armature;
 
-enum class MovementEvent { Start = 0, Complete = 1, LoopComplete = 2 };  // Start is never raised
+enum class MovementEvent { Complete, LoopComplete };
 
 // Its texts are those of the armature's file.
 struct FrameEvent {

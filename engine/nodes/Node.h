@@ -29,31 +29,31 @@ public:
   ~Node() override;
 
   // --- Place
-  virtual void setPosition(Point position);
-  virtual Point position() const { return m_position; }
+  void setPosition(Point position);
+  Point position() const { return m_position; }
   void setPosition(float x, float y) { setPosition(Point{x, y}); }
   virtual void setAnchor(Point anchor);
   virtual Point anchor() const { return m_anchor; }
   virtual void setSize(Size size);
-  virtual Size size() const { return m_size; }
-  virtual void setScale(float scale);
-  virtual void setScaleX(float scale);
-  virtual void setScaleY(float scale);
-  virtual float scale() const { return m_scaleX; }
-  virtual float scaleX() const { return m_scaleX; }
-  virtual float scaleY() const { return m_scaleY; }
-  virtual void setRotation(float degrees);
-  virtual float rotation() const { return m_rotation; }
+  Size size() const { return m_size; }
+  void setScale(float scale);
+  void setScaleX(float scale);
+  void setScaleY(float scale);
+  float scale() const { return m_scaleX; }
+  float scaleX() const { return m_scaleX; }
+  float scaleY() const { return m_scaleY; }
+  void setRotation(float degrees);
+  float rotation() const { return m_rotation; }
   // Narrows what is drawn, as a turning card does; the node's own scale stays. 1 resets it.
   void setTurn(float widthFactor);
   // Centres the node in the visible area and scales it until it covers that.
   void coverVisibleArea();
 
   // --- Look
-  virtual void setVisible(bool visible) { m_visible = visible; }
-  virtual bool isVisible() const { return m_visible; }
+  void setVisible(bool visible) { m_visible = visible; }
+  bool isVisible() const { return m_visible; }
   virtual void setOpacity(uint8_t opacity) { m_opacity = opacity; }
-  virtual uint8_t opacity() const { return m_opacity; }
+  uint8_t opacity() const { return m_opacity; }
   virtual void setColor(Color color) { m_color = color; }
   virtual Color color() const { return m_color; }
   // Draws the node itself, not its children, without colours.
@@ -103,7 +103,7 @@ public:
   void unscheduleAll();
   // Rests and wakes the node's own callbacks, timers and actions, not those of its children.
   virtual void pause();
-  virtual void resume();
+  void resume();
 
   // --- Actions: see actions/Action.h
   Action* run(Action* action);
