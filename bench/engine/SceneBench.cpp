@@ -1,12 +1,12 @@
-// A full screen of a fight: 60 moving figures of 2,000 sprites in all, and 300 widgets. The engine
-// may cost at most a quarter more than giving the same quads to SDL, and a frame in which nothing
-// new comes may allocate nothing.
+// A full screen of a fight: 60 moving figures of 2,000 sprites in all, and 300 widgets, beside
+// giving the same quads to SDL. A frame in which nothing new comes may allocate nothing.
 #include <SDL.h>
 #include <benchmark/benchmark.h>
 
 #include <filesystem>
 #include <fstream>
 
+#include "bench/Limits.h"
 #include "bench/engine/Allocations.h"
 #include "bench/engine/Submission.h"
 #include "engine/app/Director.h"
@@ -20,6 +20,8 @@ namespace {
 
 namespace fs = std::filesystem;
 using eng::make;
+
+constexpr bench::Limit kLimits[] = {{"times_bare", 1.1}, {"allocations", 0}};
 
 constexpr int kFigures = 60;
 constexpr int kSprites = 2000;
@@ -169,7 +171,7 @@ void BM_SceneAgainstBareSubmission(benchmark::State& state) {
     engine += seconds;
     state.SetIterationTime(seconds);
   }
-  state.counters["ratio"] = engine / bare;
+  state.counters["times_bare"] = engine / bare;
   state.counters["allocations"] = static_cast<double>(allocations);
   state.counters["quads"] = static_cast<double>(submission.quads());
 }
@@ -181,4 +183,4 @@ BENCHMARK(BM_SceneAgainstBareSubmission)
 
 }  // namespace
 
-BENCHMARK_MAIN();
+int main(int count, char** arguments) { return bench::run(count, arguments, kLimits); }

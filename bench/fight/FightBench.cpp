@@ -1,6 +1,6 @@
 // A fight far more crowded than any stage: 100 monsters that think and strike, and 300 bullets in
-// the air at all times. Its frame may cost at most twice as much as only posing and drawing the
-// same figures; four times as many of both at most six times as much; and no file may be read.
+// the air at all times, beside only posing and drawing the same figures, and beside a fight with
+// four times as many of both. No file may be read meanwhile.
 #include <SDL.h>
 #include <benchmark/benchmark.h>
 
@@ -17,6 +17,7 @@
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/role/CEnemy.h"
 #include "Classes/game/role/CMainHero.h"
+#include "bench/Limits.h"
 #include "engine/app/Director.h"
 #include "engine/app/Random.h"
 #include "engine/base/Log.h"
@@ -24,6 +25,8 @@
 namespace {
 
 namespace fs = std::filesystem;
+
+constexpr bench::Limit kLimits[] = {{"against_figures_alone", 2}, {"fourfold", 6}, {"reads", 0}};
 
 constexpr float kFrame = 1.0f / 45;
 constexpr int kMonsters = 100;
@@ -186,4 +189,4 @@ BENCHMARK(BM_CrowdedFight)->Iterations(1)->UseManualTime()->Unit(benchmark::kMil
 
 }  // namespace
 
-BENCHMARK_MAIN();
+int main(int count, char** arguments) { return bench::run(count, arguments, kLimits); }

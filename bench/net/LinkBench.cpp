@@ -1,5 +1,5 @@
-// Asking the server and handing on its answers may cost at most 1.2 times what the same bytes cost
-// with bare protobuf over a bare socket.
+// Asking the server and handing on its answers, beside the same bytes with bare protobuf over a
+// bare socket.
 #include <arpa/inet.h>
 #include <benchmark/benchmark.h>
 #include <netinet/in.h>
@@ -19,9 +19,12 @@
 #include "Classes/basic/net/QBaseProxy.h"
 #include "Classes/game/login/LoginObj.h"
 #include "Classes/socket/wire/Seal.h"
+#include "bench/Limits.h"
 #include "engine/base/Log.h"
 
 namespace {
+
+constexpr bench::Limit kLimits[] = {{"times_bare", 1.2}};
 
 constexpr int kBatch = 50;  // as many as a busy city sends between two polls
 
@@ -242,10 +245,9 @@ void askAndHear(benchmark::State& state) {
   net.InitNetConnection("", 0);  // hangs up
   state.SetItemsProcessed(state.iterations() * kBatch);
   state.counters["times_bare"] = ours / bare;
-  if (ours > 1.2 * bare) state.SkipWithError("the link costs more than 1.2 times the bare socket");
 }
 BENCHMARK(askAndHear)->Iterations(100000 / kBatch)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 
-BENCHMARK_MAIN();
+int main(int count, char** arguments) { return bench::run(count, arguments, kLimits); }

@@ -1,10 +1,11 @@
-// From the start of the game to its title picture, and the memory of game and server then: at most
-// 1.5 times those of a bare window with one picture. Needs a display.
+// From the start of the game to its title picture, and the memory of game and server then, beside
+// those of a bare window with one picture. Needs a display.
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
 #include <cmath>
 
+#include "bench/Limits.h"
 #include "bench/start/Program.h"
 #include "tests/kit/OnlineGame.h"
 #include "tests/kit/OwnAddress.h"
@@ -12,6 +13,8 @@
 namespace {
 
 namespace fs = std::filesystem;
+
+constexpr bench::Limit kLimits[] = {{"times_bare", 1.5}, {"memory_times_bare", 1.5}};
 
 constexpr int kRounds = 12;
 constexpr char kTitleComes[] = "LoginScreenView::onEnter";
@@ -79,4 +82,4 @@ BENCHMARK(BM_StartToTitle)->Iterations(1)->UseManualTime()->Unit(benchmark::kMil
 
 }  // namespace
 
-BENCHMARK_MAIN();
+int main(int count, char** arguments) { return bench::run(count, arguments, kLimits); }

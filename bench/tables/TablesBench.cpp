@@ -1,5 +1,5 @@
-// Loading all tables may cost at most 1.4 times what it costs to read and parse the same files with
-// bare protobuf, and a lookup may allocate nothing.
+// Loading all tables, beside reading and parsing the same files with bare protobuf; and looking up
+// rows, which may allocate nothing.
 #include <benchmark/benchmark.h>
 
 #include <chrono>
@@ -10,6 +10,7 @@
 #include "AllSets.h"
 #include "Classes/CfgMaster/CCfgLoader.h"
 #include "Classes/CfgMaster/ItemCfgMaster.h"
+#include "bench/Limits.h"
 #include "bench/engine/Allocations.h"
 #include "bench/tables/TableWriter.h"
 #include "engine/base/Log.h"
@@ -19,6 +20,8 @@ namespace {
 
 namespace fs = std::filesystem;
 using Clock = std::chrono::steady_clock;
+
+constexpr bench::Limit kLimits[] = {{"times_bare", 1.15}, {"allocations", 0}};
 
 using AnySet = std::unique_ptr<google::protobuf::MessageLite>;
 
@@ -78,9 +81,6 @@ void loadAllTables(benchmark::State& state) {
     });
   }
   state.counters["times_bare"] = ours / bare;
-  const bool isWarm = state.iterations() > 10;
-  if (isWarm && ours > 1.4 * bare)
-    state.SkipWithError("loading costs more than 1.4 times the bare parsing");
 }
 BENCHMARK(loadAllTables)->Unit(benchmark::kMillisecond)->MinTime(3);
 
@@ -91,10 +91,10 @@ void lookUp(benchmark::State& state) {
   uint32_t id = 0;
   const size_t before = bench::allocations();
   for (auto _ : state) benchmark::DoNotOptimize(items.GetItemCfgByID(id++ % 3000 + 1));
-  if (bench::allocations() != before) state.SkipWithError("a lookup allocates");
+  state.counters["allocations"] = static_cast<double>(bench::allocations() - before);
 }
 BENCHMARK(lookUp);
 
 }  // namespace
 
-BENCHMARK_MAIN();
+int main(int count, char** arguments) { return bench::run(count, arguments, kLimits); }
