@@ -1,6 +1,7 @@
 #include "app/Finger.h"
 
 #include <sstream>
+#include <utility>
 
 #include "engine/input/Touch.h"
 #include "engine/ui/Pointer.h"
@@ -25,18 +26,22 @@ Finger::Finger(std::string_view widgets) {
 }
 
 void Finger::move(float seconds) {
+  if (m_down) return lift();
   for (size_t i = m_next; i < m_widgets.size(); ++i) {
     const eng::ui::Widget* const widget = findTappable(m_widgets[i]);
     if (!widget) continue;
     m_waited += seconds;
     if (m_waited < kMoment) return;
-    const eng::Point middle = widget->worldRect().middle();
-    m_isDown = !m_isDown;
-    if (m_isDown) return eng::touches().began(kFinger, middle);
-    eng::touches().ended(kFinger, middle);
-    m_next = i + 1;
-    m_waited = 0;
-    return;
+    m_next = i;
+    m_down = widget->worldRect().middle();
+    return eng::touches().began(kFinger, *m_down);
   }
   m_waited = 0;
+}
+
+// What has gone under the finger is tapped when it comes back.
+void Finger::lift() {
+  if (findTappable(m_widgets[m_next])) ++m_next;
+  m_waited = 0;
+  eng::touches().ended(kFinger, *std::exchange(m_down, {}));
 }

@@ -1,13 +1,16 @@
 #pragma once
-// Plays the game where nobody can: taps the named widgets in their order, each a moment after it
-// has come. One that does not come is left out as soon as a later one is there.
+// Taps the named widgets in their order, each a moment after it has come, where nobody plays. One
+// that does not come is left out as soon as a later one is there.
 //
 //   Finger finger("ok_btn,login_btn");
 //   ... every frame: finger.move(seconds);
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
+
+#include "engine/base/Types.h"
 
 class Finger {
 public:
@@ -15,8 +18,10 @@ public:
   void move(float seconds);
 
 private:
+  void lift();
+
   std::vector<std::string> m_widgets;
   size_t m_next = 0;
-  float m_waited = 0;  // since the last tap, or since the next widget has come
-  bool m_isDown = false;
+  float m_waited = 0;                // since the last tap, or since the next widget has come
+  std::optional<eng::Point> m_down;  // on the next widget
 };

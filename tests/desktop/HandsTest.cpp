@@ -1,8 +1,9 @@
-// Keys as fingers, and the mouse's wheel.
+// What stands in for fingers: keys, the mouse's wheel, and scripted taps.
 #include "app/Hands.h"
 
 #include "Classes/basic/map/HudLayer.h"
 #include "Classes/basic/panel/CommonDialog.h"
+#include "app/Finger.h"
 #include "engine/ui/ListView.h"
 #include "engine/ui/Pointer.h"
 #include "engine/ui/TextField.h"
@@ -102,6 +103,24 @@ TEST_F(HandsTest, WhatIsTypedMovesNobody) {
   game.tap(*add<eng::ui::TextField>({500, 400, 300, 60}));
   game.press("D");
   EXPECT_EQ(way, Point{});
+}
+
+TEST_F(HandsTest, AWidgetThatGoesUnderAScriptedFingerCostsTheNextNoTap) {
+  std::string taps;
+  const auto addNamed = [&](const char* name, const eng::Rect& place) {
+    const auto widget = add<eng::ui::Layout>(place);
+    widget->setName(name);
+    widget->onTap([&taps, name] { taps += name; });
+    return widget;
+  };
+  const auto a = addNamed("a", {100, 500, 50, 50});
+  addNamed("b", {300, 500, 50, 50});
+  Finger finger("a,b");
+  finger.move(1);
+  EXPECT_TRUE(a->finger());
+  a->removeFromParent();
+  for (int i = 0; i < 6; ++i) finger.move(0.5f);
+  EXPECT_EQ(taps, "b");
 }
 
 TEST_F(HandsTest, TheWheelScrollsTheListUnderThePointer) {
