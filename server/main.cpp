@@ -28,7 +28,10 @@ constexpr char kUsage[] =
 
 bool readPort(const char* text, uint16_t& port) {
   const char* const end = text + std::strlen(text);
-  return std::from_chars(text, end, port).ptr == end;
+  const auto [rest, error] = std::from_chars(text, end, port);
+  if (error == std::errc{} && rest == end) return true;
+  std::fprintf(stderr, "%s is no port: those go from 0 to 65535\n", text);
+  return false;
 }
 
 // Nothing when the arguments make no sense.
