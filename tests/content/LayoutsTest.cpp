@@ -4,9 +4,11 @@
 
 #include "engine/app/Director.h"
 #include "engine/app/View.h"
+#include "engine/files/Files.h"
 #include "engine/graphics/Frames.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/LayoutFile.h"
+#include "engine/ui/ListView.h"
 #include "engine/ui/TouchGroup.h"
 #include "tests/content/Tool.h"
 #include "tests/kit/Game.h"
@@ -73,6 +75,74 @@ TEST(LayoutsTest, AllScreensOnAFewPages) {
   }
 }
 
+// What the build lets through the engine must understand.
+TEST(LayoutsTest, EveryPropertyReachesItsWidget) {
+  const kit::TemporaryFolder folder;
+  folder.put("from/X.json", R"({"sheets": [], "root": {
+    "kind": "layout", "name": "root", "tag": 3, "position": [1, 2], "anchor": [0, 0.5],
+    "size": [900, 560], "adapt": false, "scale": [1, 2], "rotation": 10, "z": 1, "opacity": 200,
+    "color": [1, 2, 3], "visible": false, "enabled": false, "touch": true, "bright": false,
+    "highlight": true, "keys": "enter", "clip": true, "arrange": "horizontal",
+    "background": {"color": [1, 2, 3], "opacity": 9}, "children": [
+      {"kind": "image", "name": "image", "gravity": 5, "margin": [1, 2, 3, 4], "picture": "",
+       "nine": [1, 2, 3, 4], "flip": [true, false]},
+      {"kind": "image", "name": "thirds", "nine": []},
+      {"kind": "button", "name": "button", "normal": "", "pressed": "", "disabled": "",
+       "title": "Go", "title_color": [1, 2, 3], "font": "", "font_size": 20},
+      {"kind": "label", "name": "label", "text": "Hi", "font": "", "font_size": 20,
+       "align": ["right", "bottom"], "area": [50, 40], "stroke": {"width": 2, "color": [1, 2, 3]},
+       "shadow": {"offset": [1, 2], "opacity": 0.5, "blur": 1}},
+      {"kind": "atlas", "name": "atlas", "text": "12", "picture": "", "item": [5, 6],
+       "first": "0"},
+      {"kind": "bar", "name": "bar", "picture": "", "percent": 40},
+      {"kind": "field", "name": "field", "text": "me", "placeholder": "who", "font": "",
+       "font_size": 20, "limit": 22, "password": false, "opens": false},
+      {"kind": "check", "name": "check", "normal": "", "marked": "", "selected": true},
+      {"kind": "list", "name": "list", "direction": "horizontal", "item_margin": 5,
+       "align": "center", "clip": false, "background": {"color": [1, 2, 3]}},
+      {"kind": "scroll", "name": "scroll", "direction": "both", "inner_size": [500, 400],
+       "bounce": true, "clip": false},
+      {"kind": "page", "name": "page", "direction": "horizontal", "clip": false}]}})");
+  const std::string path = folder.path().string();
+  ASSERT_EQ(runTool("layouts " + path + "/from " + path + "/to " + path + "/stamp"), "");
+
+  kit::Game game;
+  eng::files().addSearchPathInFront(folder.path());
+  const auto root = eng::ui::readLayout("to/X.ExportJson");
+  ASSERT_TRUE(root);
+  EXPECT_THAT(game.log(), Not(Contains(HasSubstr("layout"))));
+
+  EXPECT_EQ(root->tag(), 3);
+  EXPECT_EQ(root->position(), (eng::Point{1, 2}));
+  EXPECT_EQ(root->anchor(), (eng::Point{0, 0.5f}));
+  EXPECT_EQ(root->size(), (eng::Size{900, 560}));
+  EXPECT_EQ(root->scaleY(), 2);
+  EXPECT_EQ(root->rotation(), 10);
+  EXPECT_EQ(root->opacity(), 200);
+  EXPECT_FALSE(root->isVisible() || root->isEnabled() || root->isBright());
+  EXPECT_TRUE(root->isTouchEnabled() && root->isHighlighted() && root->hasKey("enter"));
+  EXPECT_TRUE(root->isClipping());
+  EXPECT_EQ(root->arrangement(), eng::ui::Layout::Arrangement::Horizontal);
+  const auto& image = root->get<eng::ui::Image>("image");
+  EXPECT_EQ(image.gravity(), 5);
+  EXPECT_EQ(image.margin(), (eng::ui::Margin{1, 2, 3, 4}));
+  EXPECT_EQ(image.renderer().flip(), (eng::Flip{true, false}));
+  EXPECT_EQ(root->get<eng::ui::Button>("button").title(), "Go");
+  const eng::Label& label = root->get<eng::ui::Label>("label").renderer();
+  EXPECT_EQ(label.align(), eng::Align::Right);
+  EXPECT_EQ(label.area(), (eng::Size{50, 40}));
+  EXPECT_EQ(label.outline().width, 2);
+  EXPECT_EQ(label.shadow().opacity, 0.5f);
+  EXPECT_EQ(root->get<eng::ui::AtlasLabel>("atlas").text(), "12");
+  EXPECT_EQ(root->get<eng::ui::LoadingBar>("bar").percent(), 40);
+  EXPECT_EQ(root->get<eng::ui::TextField>("field").text(), "me");
+  EXPECT_TRUE(root->get<eng::ui::CheckBox>("check").isSelected());
+  EXPECT_EQ(root->get<eng::ui::ListView>("list").direction(), eng::ui::Direction::Horizontal);
+  EXPECT_EQ(root->get<eng::ui::ScrollView>("scroll").innerSize(), (eng::Size{500, 400}));
+  for (const char* const view : {"list", "scroll", "page"})
+    EXPECT_FALSE(root->get<eng::ui::ScrollView>(view).isClipping()) << view;
+}
+
 TEST(LayoutsTest, AMistakeStopsTheBuildWithItsPlace) {
   const struct {
     const char* widget;  // stands in line 3
@@ -82,6 +152,8 @@ TEST(LayoutsTest, AMistakeStopsTheBuildWithItsPlace) {
       {R"({"kind": "label", "txt": "Hello"})", ":3: expected a property of a label, not \"txt\""},
       {R"({"kind": "image", "size": [10, -1]})", ":3: expected size as [width, height]"},
       {R"({"kind": "label", "text": 5})", ":3: expected text as a text"},
+      {R"({"kind": "image", "flip": [1, 0]})", ":3: expected flip as [true, false]"},
+      {R"({"kind": "image", "margin": []})", ":3: expected margin as [left, top, right, bottom]"},
       {R"({"kind": "image", "name": "a"}, {"kind": "label", "name": "a"})", "another name"},
       {R"({"kind": "image", "name": "a" "size": [1, 1]})", ":3: expected sound JSON"},
   };

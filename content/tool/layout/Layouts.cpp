@@ -20,11 +20,12 @@ namespace {
 constexpr std::string_view kKinds[] = {"layout", "image", "button", "label",  "atlas", "bar",
                                        "field",  "check", "list",   "scroll", "page"};
 
-// What a value must look like. Numbers: how many, between which bounds.
+// What a value must look like: how many of a kind, and numbers between which bounds.
 struct Form {
   Json::Type type;
   size_t count = 1;
   double least = 0, most = 0;
+  bool mayBeEmpty = false;
   const char* expected;
 };
 
@@ -48,6 +49,14 @@ constexpr Form kByte = numbers(1, 0, 255, "a number up to 255");
 constexpr Form kPercent = numbers(1, 0, 100, "a number up to 100");
 constexpr Form kNumber = numbers(1, -kFar, kFar, "a number");
 constexpr Form kFontSize = numbers(1, 6, 200, "a font size from 6 to 200");
+constexpr Form kNine{.type = Json::Type::number,
+                     .count = 4,
+                     .most = kFar,
+                     .mayBeEmpty = true,
+                     .expected = "[x, y, width, height], or [] for thirds"};
+constexpr Form kFlip{
+    .type = Json::Type::flag, .count = 2, .expected = "[true, false] to mirror left and right"};
+constexpr std::string_view kLayouts = "layout list scroll page";
 
 struct Property {
   std::string_view key;
@@ -75,14 +84,14 @@ constexpr Property kProperties[] = {
     {"highlight", kFlag},
     {"keys", kText},
     {"children", {.type = Json::Type::list, .expected = "a list of widgets"}},
-    {"gravity", kNumber},
+    {"gravity", kPercent},
     {"margin", numbers(4, -kFar, kFar, "[left, top, right, bottom]")},
-    {"background", kObject, "layout"},
-    {"clip", kFlag, "layout"},
+    {"background", kObject, kLayouts},
+    {"clip", kFlag, kLayouts},
     {"arrange", kText, "layout"},
     {"picture", kText, "image atlas bar"},
-    {"nine", numbers(4, 0, kFar, "[x, y, width, height], or [] for thirds"), "image"},
-    {"flip", numbers(2, 0, 1, "[1, 0] to mirror left and right"), "image"},
+    {"nine", kNine, "image"},
+    {"flip", kFlip, "image"},
     {"normal", kText, "button check"},
     {"pressed", kText, "button"},
     {"disabled", kText, "button"},
@@ -99,7 +108,7 @@ constexpr Property kProperties[] = {
     {"first", kText, "atlas"},
     {"percent", kPercent, "bar"},
     {"placeholder", kText, "field"},
-    {"limit", kNumber, "field"},
+    {"limit", numbers(1, 0, 10000, "a number of bytes up to 10000"), "field"},
     {"password", kFlag, "field"},
     {"opens", kFlag, "field"},
     {"marked", kText, "check"},
@@ -119,15 +128,14 @@ bool isOneOf(std::string_view word, std::string_view words) {
 }
 
 bool fits(const Json& value, const Form& form) {
-  if (form.type != Json::Type::number) return value.type == form.type;
-  const auto inside = [&](const Json& number) {
-    return number.type == Json::Type::number && number.number >= form.least &&
-           number.number <= form.most;
+  const auto fitsOne = [&form](const Json& one) {
+    const bool isInside = one.number >= form.least && one.number <= form.most;
+    return one.type == form.type && (one.type != Json::Type::number || isInside);
   };
-  if (form.count == 1) return inside(value);
-  const bool thirds = form.count == 4 && value.items.empty();
-  return value.type == Json::Type::list && (value.items.size() == form.count || thirds) &&
-         std::all_of(value.items.begin(), value.items.end(), inside);
+  if (form.count == 1) return fitsOne(value);
+  if (value.type != Json::Type::list) return false;
+  if (value.items.empty()) return form.mayBeEmpty;
+  return value.items.size() == form.count && std::ranges::all_of(value.items, fitsOne);
 }
 
 // Stops at an unknown kind or property, a value of the wrong form, a size that no screen has and at
