@@ -28,9 +28,9 @@ protected:
                  "part snake\n"
                  "  snake\n");
     m_folder.put("content/tables/ItemCfg.txt",
-                 "ItemCfg { ItemID: 1 Type: 1 ItemIcon: \"gem_red\" }\n"
-                 "ItemCfg { ItemID: 2 Type: 2 ItemIcon: \"gem_2\" }\n"
-                 "ItemCfg { ItemID: 3 Type: 2 ItemIcon: \"null\" }\n");
+                 "Itemcfg { ItemID: 1 ItemType: 1 ItemIcon: \"gem_red\" }\n"
+                 "Itemcfg { ItemID: 2 ItemType: 2 ItemIcon: 'gem_2' }\n"
+                 "Itemcfg { ItemID: 3 ItemType: 2 ItemIcon: \"null\" }\n");
     m_folder.put("content/sounds/voices.tune", "voice beep wave=sine\n");
   }
   // What the tool says; nothing when all is well.
@@ -60,7 +60,7 @@ TEST_F(PictureTest, ASheetHoldsEachPictureInAPlaceOfItsOwn) {
                   "each 1 2 3\n"
                   "  a/star_{}.png 50x50\n"
                   "    star 25 25 number*8 fill=red\n"
-                  "each ItemCfg.ItemIcon only=Type:2\n"
+                  "each ItemCfg.ItemIcon only=ItemType:2\n"
                   "  {}.png 100x100 icon name\n"),
             "");
 
@@ -96,6 +96,13 @@ TEST_F(PictureTest, ARenamedPictureLeavesNothingBehind) {
   EXPECT_TRUE(fs::exists(m_folder.path() / "out/a/kept.png"));
 }
 
+TEST_F(PictureTest, APictureThatCannotBeWrittenIsNamed) {
+  m_folder.put("content/pictures/images/test.art", "a/b.png 9x9 plate x\n");
+  m_folder.put("out/a/b.png/in_its_place", "");
+  EXPECT_EQ(run("images", "test"),
+            (m_folder.path() / "out/a/b.png").string() + ": cannot be written\n");
+}
+
 TEST_F(PictureTest, AMistakeIsToldWithItsPlace) {
   const struct {
     const char* description;
@@ -113,7 +120,7 @@ TEST_F(PictureTest, AMistakeIsToldWithItsPlace) {
       {"a.png 20x20\n  text \"Hi 5 5 5\n", "test.art:2: expected a closing \""},
       {"a.png 20x20 plate x\na.png 20x20 plate x\n", "test.art:2: expected each name once"},
       {"each ItemCfg.Icon\n  {}.png 9x9 icon name\n", "a column, \"ItemCfg.Icon\" is none"},
-      {"each Items.Icon\n  {}.png 9x9 icon name\n", "a table, \"Items\" is none"},
+      {"each Items.Icon\n  {}.png 9x9 icon name\n", "a column, \"Items.Icon\" is none"},
   };
   for (const auto& [description, complaint] : cases) {
     EXPECT_THAT(sheet(description), HasSubstr(complaint)) << description;
@@ -122,7 +129,7 @@ TEST_F(PictureTest, AMistakeIsToldWithItsPlace) {
 
 TEST_F(PictureTest, ATableThatNamesWhatNobodyDrawsIsPointedAt) {
   m_folder.put("content/tables/ItemCfg.txt",
-               "# Things\nItemCfg { ItemIcon: \"gem\" }\nItemCfg { ItemIcon: \"yeti\" }\n");
+               "# Things\nItemcfg { ItemIcon: \"gem\" }\nItemcfg { ItemIcon: \"yeti\" }\n");
   const std::string complaint = sheet("each ItemCfg.ItemIcon\n  {}.png 100x100 icon name\n");
   EXPECT_THAT(complaint, HasSubstr("not \"yeti\""));
   EXPECT_THAT(complaint, HasSubstr("ItemCfg.txt:3:"));
@@ -144,7 +151,12 @@ TEST_F(PictureTest, SoundsArePlayedAsWrittenOrRefused) {
        ""},
       {"sound a.ogg order=\"b c\"\n  part b\n    tune beep 0.1 \"C4\"\n",
        "test.tune:1: expected a part of this sound, not \"c\""},
+      {"named PanelSoundCfg.OpenSound\nsound a.ogg\n  tune beep 0.1 \"C4\"\n", ""},
+      {"named PanelSoundCfg.CloseSound\nsound a.ogg\n  tune beep 0.1 \"C4\"\n",
+       "PanelSoundCfg.txt:1: expected a sound of"},
   };
+  m_folder.put("content/tables/PanelSoundCfg.txt",
+               "PanelSoundCfg { OpenSound: \"a.ogg\" CloseSound: \"b.ogg\" }\n");
   for (const auto& [tune, complaint] : cases) {
     m_folder.put("content/sounds/test.tune", tune);
     const std::string said = run("sounds", "test");

@@ -71,6 +71,11 @@ void Tables::forEach(const std::string& name, const std::vector<std::string>& pa
   visitColumn(*found.set, found.places, fromSet, visit);
 }
 
+bool Tables::hasColumn(const std::string& name, const std::string& column) const {
+  const Descriptor* const set = setOf(name);
+  return set && set->field(0)->message_type()->FindFieldByName(column);
+}
+
 std::vector<std::string> Tables::names() const {
   std::vector<std::string> names;
   for (const auto& entry : std::filesystem::directory_iterator(m_texts)) {
@@ -98,19 +103,23 @@ const std::set<std::string>& Tables::values(const std::string& name, const std::
   return found->second;
 }
 
+const Descriptor* Tables::setOf(const std::string& name) const {
+  const auto* const schema = m_schemas.FindFileByName(schemaOf(name));
+  return schema ? schema->message_type(schema->message_type_count() - 1) : nullptr;
+}
+
 Tables::Table& Tables::table(const std::string& name) {
   const auto [found, isNew] = m_tables.try_emplace(name);
   Table& table = found->second;
   if (!isNew) return table;
 
-  const auto* schema = m_schemas.FindFileByName(schemaOf(name));
+  const Descriptor* const set = setOf(name);
   std::ifstream file(this->file(name));
-  if (!schema || !file) throw std::runtime_error("there is no table " + name);
+  if (!set || !file) throw std::runtime_error("there is no table " + name);
 
-  // The set of all rows is the last message of every schema.
-  const Descriptor* rows = schema->message_type(schema->message_type_count() - 1);
-  table.set.reset(m_messages.GetPrototype(rows)->New());
+  table.set.reset(m_messages.GetPrototype(set)->New());
   TextFormat::Parser parser;
+  parser.AllowPartialMessage(true);  // whoever encodes the table tells what a row lacks
   parser.WriteLocationsTo(&table.places);
   const std::string text = (std::ostringstream() << file.rdbuf()).str();
   if (!parser.ParseFromString(text, table.set.get())) {

@@ -1,7 +1,6 @@
-// The texts of the tables, with the place of every value in its file.
-//
-// Unlike the client's records these know their columns by name, which is what rules ask for.
 #pragma once
+// Reads the texts of the tables, and tells where in its file every value stands. Columns are found
+// by their names, as the rules for references and the descriptions of pictures ask for them.
 
 #include <google/protobuf/descriptor.h>
 #include <google/protobuf/dynamic_message.h>
@@ -33,6 +32,9 @@ public:
   void forEach(const std::string& table, const std::vector<std::string>& path,
                const std::function<void(const Value&)>& visit);
 
+  // Whether the schemas know this column of the row itself.
+  bool hasColumn(const std::string& table, const std::string& column) const;
+
   // The tables that have a text.
   std::vector<std::string> names() const;
   std::string firstColumn(const std::string& table);
@@ -48,6 +50,8 @@ private:
     std::unique_ptr<google::protobuf::Message> set;
     google::protobuf::TextFormat::ParseInfoTree places;
   };
+  // The message of all rows, which is the last one of every schema; null without a schema.
+  const google::protobuf::Descriptor* setOf(const std::string& table) const;
   Table& table(const std::string& name);
   std::filesystem::path file(const std::string& table) const { return m_texts / (table + ".txt"); }
 

@@ -18,7 +18,7 @@
 #include <vector>
 
 #include "content/tool/draw/Painter.h"
-#include "content/tool/text/Tables.h"
+#include "content/tool/text/TableNames.h"
 
 namespace content {
 
@@ -31,7 +31,7 @@ struct Picture {
 
 class Gallery {
 public:
-  Gallery(const Book& book, Tables& tables) : m_book(book), m_tables(tables) {}
+  Gallery(const Book& book, TableNames& tables) : m_book(book), m_tables(tables) {}
 
   std::vector<Picture> draw(const std::filesystem::path& description);
 
@@ -45,7 +45,7 @@ private:
   void add(const Line& line, Picture picture);
 
   const Book& m_book;
-  Tables& m_tables;
+  TableNames& m_tables;
   std::vector<Picture> m_pictures;
   std::set<std::string> m_names;
 };

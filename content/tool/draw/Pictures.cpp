@@ -1,7 +1,7 @@
 // The commands that make picture files.
 
 #include <atomic>
-#include <thread>
+#include <future>
 
 #include "content/tool/Commands.h"
 #include "content/tool/Stamp.h"
@@ -19,7 +19,7 @@ template <typename Write>
 int make(Arguments args, const std::string& description, const Write& write) {
   const fs::path content = args[0], resources = args[1], stamp = args[3];
   const Book book(content / "pictures/parts", resources / "fonts");
-  Tables tables(content / "tables");
+  TableNames tables(content / "tables");
   const Files made =
       write(Gallery(book, tables).draw(content / "pictures" / description), resources);
 
@@ -42,8 +42,9 @@ Files writeAll(const std::vector<Picture>& pictures, const fs::path& resources) 
       }
     }
   };
-  std::vector<std::jthread> helpers;
-  for (int i = 0; i < 4; ++i) helpers.emplace_back(work);
+  std::vector<std::future<void>> helpers;
+  for (int i = 0; i < 4; ++i) helpers.push_back(std::async(std::launch::async, work));
+  for (std::future<void>& helper : helpers) helper.get();  // throws what has stopped it
 
   Files made;
   for (const Picture& picture : pictures) {

@@ -5,7 +5,7 @@
 #include "content/tool/Commands.h"
 #include "content/tool/Stamp.h"
 #include "content/tool/sound/Synth.h"
-#include "content/tool/text/Tables.h"
+#include "content/tool/text/TableNames.h"
 
 namespace content {
 
@@ -38,7 +38,7 @@ void writeSound(const Line& line, const std::vector<float>& samples, const fs::p
 }
 
 // "named TABLE.COLUMN ...": each sound that these columns name must be described in this file.
-void checkNames(const Line& line, Tables& tables, const std::set<std::string>& described) {
+void checkNames(const Line& line, TableNames& tables, const std::set<std::string>& described) {
   const Word* folder = line.option("folder");
   for (const Word& column : line.words) {
     for (const Named& named : tables.values(line, column.text)) {
@@ -55,18 +55,20 @@ void checkNames(const Line& line, Tables& tables, const std::set<std::string>& d
 int makeSounds(Arguments args) {
   const fs::path content = args[0], folder = fs::path(args[1]) / "sound", stamp = args[3];
   Synth synth;
-  Tables tables(content / "tables");
+  TableNames tables(content / "tables");
+  std::vector<Line> named;
   std::set<std::string> described;
   for (const Line& line : readSource(content / "sounds/voices.tune")) synth.addVoice(line);
   for (const Line& line : readSource(content / "sounds" / (args[2] + ".tune"))) {
     if (line.verb == "named") {
-      checkNames(line, tables, described);
+      named.push_back(line);
       continue;
     }
     if (line.verb != "sound" || line.words.size() != 1) fail(line, "sound NAME");
     writeSound(line, synth.play(line), folder / line.words[0].text);
     described.insert(line.words[0].text);
   }
+  for (const Line& line : named) checkNames(line, tables, described);
   Files made;
   for (const std::string& sound : described) made.insert(folder / sound);
   leaveStamp(stamp, tables.filesRead(), made);

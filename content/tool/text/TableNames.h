@@ -1,14 +1,12 @@
 #pragma once
-// Reads what the game's tables name, straight from content/tables, so that pictures, sounds and
-// figures follow the tables. Knows only the outline of the text form: rows in braces, "Column:
-// value".
+// What the columns of the game's tables name, so that pictures and sounds follow the tables.
 
 #include <filesystem>
-#include <map>
 #include <set>
 #include <string>
 #include <vector>
 
+#include "content/tables/checker/Tables.h"
 #include "content/tool/text/Source.h"
 
 namespace content {
@@ -18,9 +16,10 @@ struct Named {
   Line place;  // in the table, for mistakes
 };
 
-class Tables {
+class TableNames {
 public:
-  explicit Tables(std::filesystem::path folder) : m_folder(std::move(folder)) {}
+  // The folder of the tables' texts.
+  explicit TableNames(const std::filesystem::path& folder);
 
   // Each value of "Table.Column" once, without "null" and "". "only" keeps the rows whose column
   // has one of the values: "Type:3,4,5".
@@ -31,11 +30,8 @@ public:
   const std::set<std::filesystem::path>& filesRead() const { return m_read; }
 
 private:
-  using Row = std::multimap<std::string, Named>;
-  const std::vector<Row>& rows(const Line& asking, const std::string& table);
-
   std::filesystem::path m_folder;
-  std::map<std::string, std::vector<Row>> m_rows;
+  Tables m_tables;
   std::set<std::filesystem::path> m_read;
 };
 
