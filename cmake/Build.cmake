@@ -6,6 +6,9 @@ option(VONDU_BENCH "Build the benchmarks" OFF)
 option(VONDU_SANITIZE "Build with the address and undefined-behaviour sanitizers" OFF)
 option(VONDU_STRICT "Take warnings for errors" OFF)
 
+# Four words of 32 bits, not all 0: the content's pictures are then encrypted, and the game has the key.
+set(VONDU_TEXTURE_KEY "0, 0, 0, 0" CACHE STRING "The key that encrypts the pictures")
+
 find_program(MOLD mold)
 if(MOLD)
   add_link_options(-fuse-ld=mold)

@@ -95,10 +95,15 @@ SDL_Surface* decodePng(const std::string& content, const std::string& path) {
   return nullptr;
 }
 
-Ref<Texture> load(const std::string& path) {
+Ref<Texture> load(const std::string& path, const PictureKey& key) {
   std::optional<std::string> content = files().read(path);
   if (!content) {
     logOnce("[engine]picture %s is missing", path.c_str());
+    return nullptr;
+  }
+  if (isEncrypted(*content)) content = decrypted(*content, key);
+  if (!content) {
+    tellBroken(path, "damaged, or encrypted with another key");
     return nullptr;
   }
   if (const Png png(*content); png.isRead) {
@@ -178,7 +183,7 @@ Textures::~Textures() = default;
 Ref<Texture> Textures::get(std::string_view path) {
   const auto known = m_cache->textures.find(path);
   if (known != m_cache->textures.end()) return known->second;
-  const Ref<Texture> texture = load(std::string(path));
+  const Ref<Texture> texture = load(std::string(path), m_key);
   if (texture) m_cache->textures.emplace(path, texture);
   return texture;
 }

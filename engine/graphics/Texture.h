@@ -9,6 +9,7 @@
 
 #include "engine/base/Object.h"
 #include "engine/base/Types.h"
+#include "engine/graphics/PictureCipher.h"
 
 struct SDL_Renderer;
 struct SDL_Surface;
@@ -73,13 +74,14 @@ public:
   void setFormat(PixelFormat format) { m_format = format; }
   PixelFormat format() const { return m_format; }
 
-  // For encrypted pictures. Accepted and not kept: ours are plain.
-  void setKey(uint32_t, uint32_t, uint32_t, uint32_t) {}
+  // Of encrypted pictures. Plain ones are read with any key.
+  void setKey(uint32_t a, uint32_t b, uint32_t c, uint32_t d) { m_key = {a, b, c, d}; }
 
 private:
   struct Cache;
   std::unique_ptr<Cache> m_cache;
   PixelFormat m_format = PixelFormat::RGBA8888;
+  PictureKey m_key{};
 };
 
 Textures& textures();

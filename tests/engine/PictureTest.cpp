@@ -141,6 +141,25 @@ TEST_F(PictureTest, MissingAndBrokenPicturesAreToldOnce) {
                                HasSubstr("lost.png is missing"), HasSubstr("nothing.png")));
 }
 
+TEST_F(PictureTest, EncryptedPicturesAreReadWithTheirKeyOnly) {
+  const std::string plain = *eng::files().read("nine.png");
+  const std::string secret = eng::encrypted(plain, {1, 2, 3, 0xfffffffc});
+  folder.put("secret.png", secret);
+  folder.put("cut.png", secret.substr(0, 20));
+  EXPECT_EQ(Sprite::fromFile("secret.png"), nullptr);
+  textures().setKey(1, 2, 3, 0xfffffffc);
+  EXPECT_EQ(Sprite::fromFile("cut.png"), nullptr);
+  EXPECT_THAT(log, ElementsAre(HasSubstr("secret.png is broken: damaged, or encrypted"),
+                               HasSubstr("cut.png is broken: damaged, or encrypted")));
+  for (const char* const name : {"secret.png", "nine.png"}) {
+    const auto sprite = Sprite::fromFile(name);
+    ASSERT_TRUE(sprite) << name;
+    sprite->setAnchor({0, 0});
+    EXPECT_THAT(draw(*sprite), ElementsAre("rgb---------", "cmy---------", "wk----------"));
+  }
+  textures().setKey(0, 0, 0, 0);
+}
+
 TEST_F(PictureTest, SpritesShowTheirPart) {
   const auto sprite = Sprite::fromFile("nine.png");
   sprite->setAnchor({0, 0});

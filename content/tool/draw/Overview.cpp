@@ -17,17 +17,13 @@ namespace fs = std::filesystem;
 constexpr int kPageWidth = 1500, kLabel = 16;
 constexpr size_t kFew = 12;  // so few pictures are shown large
 
-Surface readPicture(const fs::path& file) {
-  return {cairo_image_surface_create_from_png(file.c_str()), cairo_surface_destroy};
-}
-
 // The frames of a sheet, each as a picture of its own.
 void addFrames(const fs::path& plist, std::vector<Picture>& pictures,
                std::set<fs::path>& textures) {
   rapidjson::Document sheet;
   if (sheet.Parse(readWhole(plist).c_str()).HasParseError() || !sheet.HasMember("frames")) return;
   const fs::path file = plist.parent_path() / sheet["metadata"]["textureFileName"].GetString();
-  const Surface texture = readPicture(file);
+  const Surface texture = readGamePicture(file);
   textures.insert(file);
   for (const auto& [name, frame] : sheet["frames"].GetObject()) {
     pictures.push_back({name.GetString(), cut(texture, frame["x"].GetInt(), frame["y"].GetInt(),
@@ -51,7 +47,7 @@ std::vector<Picture> everythingIn(const fs::path& where) {
   }
   for (const auto& file : files) {
     if (file.extension() != ".png" || textures.contains(file)) continue;
-    pictures.push_back({fs::relative(file, where).string(), readPicture(file)});
+    pictures.push_back({fs::relative(file, where).string(), readGamePicture(file)});
   }
   return pictures;
 }

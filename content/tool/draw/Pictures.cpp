@@ -36,7 +36,7 @@ Files writeAll(const std::vector<Picture>& pictures, const fs::path& resources) 
     for (size_t i = next++; i < pictures.size(); i = next++) {
       const Picture& picture = pictures[i];
       if (picture.sheet.empty()) {
-        writePicture(picture.surface, resources / picture.name);
+        writeGamePicture(picture.surface, resources / picture.name);
       } else {
         writeSheet({picture}, resources / (picture.sheet + ".plist"));
       }

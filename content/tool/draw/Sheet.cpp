@@ -9,12 +9,17 @@
 #include <array>
 #include <cmath>
 #include <fstream>
+#include <sstream>
+
+#include "engine/graphics/PictureCipher.h"
 
 namespace content {
 
 namespace fs = std::filesystem;
 
 namespace {
+
+constexpr eng::PictureKey kKey{VONDU_TEXTURE_KEY};
 
 constexpr int kGap = 2;  // keeps neighbours from bleeding in when the picture is scaled
 
@@ -122,7 +127,7 @@ void writeSheet(std::vector<Picture> pictures, const fs::path& plist) {
   cairo_destroy(cairo);
   // "bgfm0.png.plist" lies beside "bgfm0.png", "share.plist" beside "share.png".
   const auto texture = fs::path(plist).replace_extension().replace_extension(".png");
-  writePicture(sheet, texture);
+  writeGamePicture(sheet, texture);
   writeFrames(pictures, texture, plist);
 }
 
@@ -142,6 +147,25 @@ void writePicture(const Surface& surface, const fs::path& file) {
     written = writePng(surface.get(), file);
   }
   if (!written) throw Mistake(file.string() + ": cannot be written");
+}
+
+void writeGamePicture(const Surface& surface, const fs::path& file) {
+  writePicture(surface, file);
+  if (kKey == eng::PictureKey{}) return;
+  const std::string content = eng::encrypted(readWhole(file), kKey);
+  if (!(std::ofstream(file, std::ios::binary) << content << std::flush))
+    throw Mistake(file.string() + ": cannot be written");
+}
+
+Surface readGamePicture(const fs::path& file) {
+  std::string content = readWhole(file);
+  if (eng::isEncrypted(content)) content = eng::decrypted(content, kKey).value_or("");
+  std::istringstream stream(content);
+  const auto read = [](void* from, unsigned char* to, unsigned int count) {
+    const bool isRead(static_cast<std::istream*>(from)->read(reinterpret_cast<char*>(to), count));
+    return isRead ? CAIRO_STATUS_SUCCESS : CAIRO_STATUS_READ_ERROR;
+  };
+  return {cairo_image_surface_create_from_png_stream(read, &stream), cairo_surface_destroy};
 }
 
 }  // namespace content

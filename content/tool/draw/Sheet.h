@@ -12,4 +12,9 @@ void writeSheet(std::vector<Picture> pictures, const std::filesystem::path& plis
 // PNG, or JPEG for names that end in ".jpg".
 void writePicture(const Surface& surface, const std::filesystem::path& file);
 
+// A picture that the game opens: it is encrypted when the build has a key.
+void writeGamePicture(const Surface& surface, const std::filesystem::path& file);
+// Only PNG.
+Surface readGamePicture(const std::filesystem::path& file);
+
 }  // namespace content
