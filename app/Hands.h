@@ -1,7 +1,7 @@
 #pragma once
-// Stands in for the phone's fingers: while it lives, each key of its tables is a finger of its own
-// on a control of the stage. A key reaches only what a finger would reach, and does nothing while a
-// panel or a guide covers its control.
+// Lets a keyboard play a game that is made for fingers. While this object lives, each key of its
+// tables puts a finger on a control of the stage. A key reaches only what a finger would reach: it
+// does nothing while a panel or a guide covers its control.
 
 #include <map>
 #include <set>

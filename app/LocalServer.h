@@ -1,8 +1,8 @@
 #pragma once
-// The game server that a player needs when the zones are to be found on this very machine. It
-// starts while the window opens, on ports that no other program holds, and runs as long as this
-// object lives: when it has died, the game's next connection starts it anew. All games of one
-// player share the first one's server. None is started when the zones are elsewhere.
+// Starts the game server, when the game is to find its zones on this very machine. It starts while
+// the window opens, on ports that no other program holds, and ends with this object; if it dies
+// before, the game's next connection starts it anew. All games of one player share the first one's
+// server.
 
 #include <filesystem>
 #include <optional>

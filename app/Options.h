@@ -1,5 +1,5 @@
 #pragma once
-// What the program was asked for on its command line.
+// The options of the program's command line.
 
 #include <filesystem>
 #include <optional>

@@ -1,7 +1,7 @@
 #pragma once
-// What a person reads who has started the game. The game, its server and their libraries say
-// hundreds of lines; these go to a file in the player's folder, and only problems come through. A
-// verbose terminal shows them all.
+// Keeps the terminal readable. The game, its server and their libraries write hundreds of lines:
+// they go to a file in the player's folder, and only problems are shown. A verbose terminal shows
+// them all.
 
 #include <filesystem>
 #include <optional>

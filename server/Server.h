@@ -1,8 +1,11 @@
 #pragma once
 // A game server for one machine, for playing and testing: the zone directory, update packages and
 // the game itself. The game tables must be loaded.
+//
 //   Server server({.address = "127.0.1.7", .httpPort = 0});
-//   std::thread([&] { server.run(); });
+//   std::jthread loop([&] { server.run(); });
+//   ...
+//   server.stop();
 
 #include <cstdint>
 #include <memory>

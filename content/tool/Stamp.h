@@ -1,6 +1,5 @@
 #pragma once
-// How the build learns that a command is done, which files it looked at on its way, and what it
-// made.
+// Tells the build that a command is done, which files it has read, and which it has made.
 
 #include <filesystem>
 #include <set>

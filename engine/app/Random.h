@@ -1,6 +1,6 @@
 #pragma once
-// The one source of chance. Seeded from the clock by whoever draws first; tests set the seed, or
-// the very values that come next.
+// All random numbers of the game. The clock seeds them at their first use; tests set the seed, or
+// the values that come next.
 
 #include <cstdint>
 #include <deque>

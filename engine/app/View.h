@@ -1,7 +1,7 @@
 #pragma once
-// What of the game's coordinates the screen shows. The design area covers the whole frame, so a
-// part of it may lie outside: place things from visibleOrigin() and visibleSize(), never from (0,
-// 0).
+// Tells which part of the design area the screen shows. The area is scaled until it covers the
+// whole screen, so some of it may lie outside: place things from visibleOrigin() and visibleSize(),
+// never from (0, 0).
 
 #include "engine/base/Types.h"
 

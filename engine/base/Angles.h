@@ -1,5 +1,5 @@
 #pragma once
-// Angles are degrees, clockwise positive, all over the engine: what reckons with them stands here.
+// Reckons with angles. All over the engine they are degrees, clockwise positive.
 
 #include <cmath>
 #include <numbers>

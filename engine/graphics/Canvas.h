@@ -1,5 +1,5 @@
 #pragma once
-// Where nodes draw. Neighbours of one texture go out in one call; on a software renderer pictures
+// What nodes draw on. Neighbours of one texture go out in one call; on a software renderer pictures
 // are copied one by one, which is faster there for upright ones and smoother for turned ones.
 
 #include <memory>

@@ -1,5 +1,6 @@
 #pragma once
-// Nodes that are no pictures: filled polygons, a node that cuts its children out, and particles.
+// Nodes beside plain sprites: filled polygons, one that shows its children only within a shape, and
+// particles.
 
 #include <string_view>
 #include <vector>

@@ -1,6 +1,6 @@
 #pragma once
-// The keys of a desktop's keyboard, as far as they are not text. They are named by their place on
-// an American keyboard, whatever is printed on them: "W", "Space", "Left", "Left Shift", "Escape".
+// The keys of a desktop's keyboard; what they write goes to TextInput. They are named by their
+// place on an American keyboard, whatever is printed on them: "W", "Space", "Left Shift", "Escape".
 // While a text field has the keyboard only Enter and Escape are pressed; they end the writing.
 // Who heard a press hears its release.
 

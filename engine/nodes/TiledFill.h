@@ -1,5 +1,6 @@
 #pragma once
-// What nodes of one colour share, so that the TileFade action can let them vanish tile by tile.
+// The base of nodes that fill themselves with one colour: the action TileFade lets them vanish tile
+// by tile.
 
 #include "engine/nodes/Node.h"
 

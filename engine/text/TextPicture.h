@@ -1,7 +1,7 @@
 #pragma once
-// Draws the lines of a text into a surface: the letters in white, to be tinted when they are shown,
-// and below them in the same surface what lies behind them, outline and shadow in their own
-// colours.
+// Draws the lines of a text into a surface of two parts. The upper one has the letters in white, to
+// be tinted when they are shown; the lower one has what is shown behind them, outline and shadow in
+// their own colours.
 
 #include "engine/text/TextLines.h"
 

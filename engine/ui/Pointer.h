@@ -1,6 +1,6 @@
 #pragma once
-// What lies where on the running scene: for those who point without touching, as the mouse's wheel
-// does, and for those who stand in for a player's finger.
+// Finds widgets on the running scene by their place, name or key, and tells whether a finger would
+// reach them. The mouse's wheel needs it, and whatever taps in place of a player.
 
 #include <string_view>
 #include <vector>

@@ -1,5 +1,5 @@
 #pragma once
-// What a touch group gives a finger to: widgets, and the tables that stand in them.
+// The base of all that a TouchGroup gives fingers to: widgets, and the tables that stand in them.
 
 #include <optional>
 

@@ -1,6 +1,6 @@
 #pragma once
-// Paints paths into a picture, always in one light: brighter above, darker below, with an outline.
-// A path is built with cairo() first (Shapes.h), then filled or stroked.
+// Paints paths into a picture: brighter above, darker below, with an outline, so that all pictures
+// stand in the same light. A path is built with cairo() first (Shapes.h), then filled or stroked.
 
 #include <cairo.h>
 

@@ -1,7 +1,7 @@
 #pragma once
 // The colours of the game by name, from the "colour" lines of the description files. A name can be
-// followed by +N (N percent lighter), -N (darker) and @N (N percent opaque): "yellow-20@50". Light
-// is warm and shade is violet, which keeps everything in one family.
+// followed by +N (N percent lighter), -N (darker) and @N (N percent opaque): "yellow-20@50".
+// Lighter colours get warmer and darker ones more violet, so that all pictures go together.
 
 #include <map>
 #include <string>

@@ -1,7 +1,7 @@
 #pragma once
-// What names mean in the place that is drawn: w and h (the size of the box), counters of "repeat"
-// and the parameters of a part. Numbers may be sums such as w/2-10 with rnd(from,to), min, max,
-// is (equal), sin and cos (of degrees).
+// The values of the names that a drawing may use: w and h (the size of its box), the counters of
+// "repeat" and the parameters of a part. Numbers may be sums such as w/2-10 with rnd(from,to), min,
+// max, is (equal), sin and cos (of degrees).
 
 #include <map>
 #include <random>

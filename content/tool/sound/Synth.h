@@ -1,6 +1,6 @@
 #pragma once
 // Plays written notes with simple voices. A voice is a wave with an envelope; a sound or a piece of
-// music is a few tunes on top of each other. content/sounds shows the form.
+// music is a few tunes at the same time. How they are written is told in docs/content.md.
 
 #include <map>
 #include <string>

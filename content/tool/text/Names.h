@@ -1,5 +1,5 @@
 #pragma once
-// Names from tables ("rifle_2", "move_to_the_right") taken apart.
+// Takes names from tables apart: "rifle_2", "move_to_the_right".
 
 #include <string>
 #include <vector>
