@@ -68,8 +68,8 @@ protected:
 
   const fs::path& folder() const { return m_folder.path(); }
 
-  void start(const std::string& arguments = "") {
-    m_output = popen(("bin/vondu " + arguments + " 2>&1").c_str(), "r");
+  void start(const std::string& arguments = "", const std::string& program = "vondu") {
+    m_output = popen(("bin/" + program + " " + arguments + " 2>&1").c_str(), "r");
     ASSERT_TRUE(m_output);
   }
   // Until game and server have both ended. Answers the exit status.
@@ -133,6 +133,12 @@ TEST_F(ProgramTest, OnAnUnkindMachineItMakesARoleAndArrivesInTheFirstLesson) {
     const bool isKnown = line.find("no display") != line.npos;
     EXPECT_FALSE((kit::isComplaint(line) && !isKnown) || isSanitizers) << line;
   }
+}
+
+TEST_F(ProgramTest, TheServerTakesNoOtherPortForOneThatIsNone) {
+  start("--game 70000", "vondu_server");
+  EXPECT_EQ(end(), 2);
+  EXPECT_THAT(terminal, StartsWith("70000 is no port"));
 }
 
 TEST_F(ProgramTest, AServerThatDiesCostsOneTap) {
