@@ -141,7 +141,7 @@ void loginQuickly(Call& call) {
   call.reply().mutable_playerrespond()->mutable_quicklogin_rsp()->set_quickkey(
       call.session.quickLoginKey);
   // Tells the client that it may repeat what it has not heard of: there are receipts.
-  call.reply().mutable_msg_head()->set_msgtype(vmsg::MsgHead::MSG_TYPE_RESPOND);
+  call.reply().mutable_msg_head()->set_msgtype(vmsg::MsgHead::MSG_TYPE_NOTIFY);
 }
 
 void beat(Call& call) {

@@ -6,6 +6,7 @@
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/game/dailyact/DailyActControl.h"
 #include "Classes/game/fight/CFightControl.h"
+#include "Classes/game/login/GameInf.h"
 #include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/LoginObj.h"
 #include "Classes/game/login/UserObj.h"
@@ -195,6 +196,22 @@ TEST_F(Proxies, ATooLongRequestIsNotSent) {
   EXPECT_EQ(peer.receiveRequest().msg_head().msgid(), 1403u);
 }
 
+// Repeated it also bears the key of its login.
+TEST_F(Proxies, TheLongestRequestCanBeRepeated) {
+  the<UserObj>().setQuickLoginKey(UINT64_MAX);
+  the<Backlog>().hold();
+  const auto isRefused = [this](size_t length) {
+    game.forget();
+    the<LoginControl>().getProxy().sendSetSettingParamRqst(std::string(length, '1'));
+    return std::ranges::count(game.log(), "[error]fail to encode message 530!") > 0;
+  };
+  size_t length = 8190;
+  while (isRefused(length)) --length;
+  the<Backlog>().repeat(true);
+  EXPECT_EQ(peer.receiveRequest().playerrequest().setsettingparam_rqst().settingparam().size(),
+            length);
+}
+
 // Another one would sell twice.
 TEST_F(Proxies, OnlyAServerThatRemembersIsToldEverythingAgain) {
   CFightProxy& fights = the<CFightControl>().getFightProxy();
@@ -216,12 +233,35 @@ TEST_F(Proxies, OnlyAServerThatRemembersIsToldEverythingAgain) {
   }
 }
 
-// The channel may still be taking the money.
-TEST_F(Proxies, ARefusedPriceEndsNoPayment) {
+TEST_F(Proxies, WhatIsNotToldAgainIsRefused) {
   the<UserGoldControl>().startBuy({.productID = "2"});
-  peer.refuse(vmsg::CMD_GOLD_QUERY_STORE_ITEM, 1);
+  for (const bool remembers : {true, false}) {
+    the<Backlog>().hold();
+    the<Backlog>().repeat(remembers);
+    EXPECT_EQ(the<ShopControl>().isPaying(), remembers);  // else he could never buy again
+  }
+}
+
+TEST_F(Proxies, WhoeverMayNotComeBackReadsAWordAlsoForAnUnknownReason) {
+  CCfgLoader().LoadAllCfg();
+  the<LoginControl>();
+  the<UserObj>().setUin(7);
+  the<GameInf>().DoConnectionClose();
+  game.tap("yes_btn");
+  peer.refuse(vmsg::CMD_PLAYER_QUICK_LOGIN, 999999);
   receive();
-  EXPECT_TRUE(the<ShopControl>().isPaying());
+  EXPECT_EQ(the<LoginObj>().takeFarewell(), "No connection to the server.");
+}
+
+// The channel may still be taking the money.
+TEST_F(Proxies, OtherRefusalsEndNoPayment) {
+  the<UserGoldControl>().startBuy({.productID = "2"});
+  for (const uint32_t command :
+       {vmsg::CMD_GOLD_QUERY_STORE_ITEM, vmsg::CMD_PLAYER_BUY_BLACK_MARKET}) {
+    peer.refuse(command, 1);
+    receive();
+    EXPECT_TRUE(the<ShopControl>().isPaying()) << command;
+  }
   peer.refuse(vmsg::CMD_GOLD_BUY_STORE, 1);
   receive();
   EXPECT_FALSE(the<ShopControl>().isPaying());

@@ -118,13 +118,19 @@ void Backlog::clear() {
 void Backlog::repeat(bool serverRemembers) {
   std::deque<Entry> owed = std::exchange(m_entries, {});
   m_isHeld = false;
+  m_doubts = 0;
+  std::vector<uint32_t> dropped;
   for (Entry& entry : owed) {
-    if (!serverRemembers && !canBeDoneTwice(entry.request)) continue;
+    if (!serverRemembers && !canBeDoneTwice(entry.request)) {
+      dropped.push_back(entry.request.msg_head().msgid());
+      continue;
+    }
     entry.request.mutable_msg_head()->set_quickloginkey(entry.loginKey);
     the<QNetMgr>().SendPkg(entry.request);
     m_entries.push_back(std::move(entry));
   }
   followDeeds();
+  for (const uint32_t command : dropped) the<QNetMgr>().dropRequest(command);
 }
 
 void Backlog::followDeeds() {

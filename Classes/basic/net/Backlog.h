@@ -2,7 +2,8 @@
 // The requests that the server is not known to have answered. After a lost link they go out again,
 // marked as repeated; what the server has done already it does not do twice, but answers as it did
 // before. So whoever asks gets one answer, however late, or finds himself on the login screen.
-// A server that does not remember what it has done gets only what can be done twice.
+// A server that does not remember what it has done gets only what can be done twice; whoever waits
+// for the rest hears that it came to nothing.
 //
 // A deed is what costs, gives or starts something. While one is owed the player waits for it, and
 // no second one of its kind goes out: callers need not see to either.

@@ -14,6 +14,7 @@ using eng::log;
 namespace {
 
 constexpr uint32_t kGameAppID = 20;
+constexpr size_t kLoginKeyBytes = 11;  // which a repeated request bears as well
 
 bool isLost(int result) {
   return result == TCPSocket::SOCK_NONE || result == TCPSocket::SOCK_PEER_CLOSED ||
@@ -41,7 +42,7 @@ void QNetMgr::GenRqstMsgHead(vmsg::MsgHead& head, uint32_t command, const Sender
 }
 
 bool QNetMgr::fits(const vmsg::VCli2LogicSvrMsg& request) {
-  return request.ByteSizeLong() + kCheckValueBytes <= TCPSocket::kMostSent;
+  return request.ByteSizeLong() + kLoginKeyBytes + kCheckValueBytes <= TCPSocket::kMostSent;
 }
 
 void QNetMgr::SendPkg(const vmsg::VCli2LogicSvrMsg& request) {
@@ -120,6 +121,12 @@ void QNetMgr::handleError(const vmsg::CSCommonErrMsg& error) {
     text = known;
   }
   the<CommonDialog>().show(text, nullptr, "");
+}
+
+void QNetMgr::dropRequest(uint32_t command) {
+  vmsg::CSCommonErrMsg dropped;
+  dropped.set_rqstcmdid(command);
+  if (QBaseProxy* const proxy = listenerOf(command)) proxy->fault(dropped);
 }
 
 void QNetMgr::RegCmdListener(uint32_t command, QBaseProxy& proxy) {

@@ -125,7 +125,7 @@ void GameInf::giveUp(const std::string& reason) {
   log("[trace]GameInf::doQuickLoginFail");
   CommonDialog::closeLoading();
   onClickClose();
-  the<LoginObj>().setFarewell(reason);
+  the<LoginObj>().setFarewell(reason.empty() ? TextStr(TEXT_LINK_LOST) : reason);
 }
 
 void GameInf::doQuickLoginSuccess(bool serverRemembers) {

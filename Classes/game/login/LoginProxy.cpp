@@ -126,11 +126,12 @@ bool takeRoleLogin(const QBaseProxy::Envelope& reply) {
   news::roleLoggedIn(static_cast<uint32_t>(reply.msg_head().uid()));
   return true;
 }
-// A server that knows what it has done for whoever lost his link says so by the type.
+// A server that knows what it has done for whoever lost his link says so by a type that no plain
+// answer has.
 bool takeQuickLogin(const QBaseProxy::Envelope& reply) {
   if (!reply.playerrespond().has_quicklogin_rsp()) return false;
   the<UserObj>().setQuickLoginKey(reply.playerrespond().quicklogin_rsp().quickkey());
-  the<GameInf>().doQuickLoginSuccess(reply.msg_head().msgtype() == vmsg::MsgHead::MSG_TYPE_RESPOND);
+  the<GameInf>().doQuickLoginSuccess(reply.msg_head().msgtype() == vmsg::MsgHead::MSG_TYPE_NOTIFY);
   return true;
 }
 bool takeRoleLogout(const QBaseProxy::Envelope& reply) {

@@ -28,5 +28,3 @@ void ShopProxy::sendRestrictShopBuyRqst(uint32_t slot) {
       ->mutable_buying_request()
       ->set_idx(slot);
 }
-
-void ShopProxy::fault(const vmsg::CSCommonErrMsg&) { the<ShopControl>().endPayment(); }
