@@ -57,7 +57,7 @@ TEST_F(GuideTest, TheNewcomerIsLedFromTheFirstWordToTheFirstFight) {
   waitForReply(vmsg::CMD_WAR_MAP_START);
 }
 
-TEST_F(GuideTest, AThumbThatIsStillOnThePadDoesNotCostANewcomerHisGuide) {
+TEST_F(GuideTest, NeitherAThumbOnThePadNorAWordOnTheWayCostsANewcomerHisGuide) {
   enterGame();
   game.hold(1, eng::Point{120, 150});
   game.run(0.5);
@@ -65,6 +65,10 @@ TEST_F(GuideTest, AThumbThatIsStillOnThePadDoesNotCostANewcomerHisGuide) {
   the<AutoPopControl>().popPanel();
   hearStory();
   followGuide();
+  game.run(0.2);
+  the<CommonDialog>().show("He stops to read this.");
+  game.run(1);
+  game.tap("CommonDialog/yes_btn");
   hearStory();  // the mayor's
   EXPECT_EQ(guide().getStepID(), 3u);
   game.lift(1);

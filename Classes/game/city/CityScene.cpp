@@ -148,10 +148,11 @@ void CityScene::update(float seconds) {
   checkArrivedEdge(*hero);
 }
 
-// To where he was going when something covered the city, unless a guide leads him now.
+// To where he was going when something covered the city, unless a guide keeps him here, or waits
+// for the tap that sends him elsewhere.
 void CityScene::resumeWalk(const CMainHero& hero) {
   if (!m_goal || hero.IsWalking()) return;
-  if (the<GuideControl>().isGuideDuring())
+  if (the<GuideControl>().isHoldingHero() || the<GuideControl>().getGuideNode())
     m_goal.reset();
   else
     walkTo(*m_goal);
