@@ -101,7 +101,7 @@ TEST_F(TaskTest, TheTasksLeadThroughBothTownsUntilAllIsDone) {
     BaseScene::running()->cleanUI();
     ASSERT_NE(task().SerializeAsString(), before.SerializeAsString()) << before.taskid();
   }
-  EXPECT_EQ(game.textOf("task_name_txt"), "All done for now!");
+  EXPECT_EQ(game.textOf("task_name_txt"), "No task right now");
 }
 
 TEST_F(TaskTest, StagesOpenWhenTheirTaskIsReceived) {

@@ -6,7 +6,6 @@
 
 namespace {
 
-constexpr int kLongestCode = 32;
 constexpr float kHintSeconds = 3;
 constexpr int kHintBlinks = 3;
 
@@ -15,7 +14,6 @@ constexpr int kHintBlinks = 3;
 void CDKPanel::initUI() {
   whenTapped("sure_btn", &CDKPanel::sureFun);
   whenTapped("cancel_btn", &CDKPanel::close);
-  m_input->setLimit(kLongestCode);
   hideHint();
 }
 

@@ -3,7 +3,6 @@
 #include "Classes/basic/widget/Effects.h"
 #include "Classes/basic/widget/Fonts.h"
 #include "Classes/basic/widget/ItemUtils.h"
-#include "Classes/basic/widget/NodeColorUtil.h"
 #include "engine/armature/Armature.h"
 
 using namespace eng;
@@ -29,7 +28,7 @@ void HappyNewYearPanel::openWithPkgID(uint32_t packageID) {
 void HappyNewYearPanel::addName(const Thing& thing, const Node& cell) {
   const Ref<ui::Label> name = make<ui::Label>("", textFont(24));
   name->setColor(kNameColor);
-  NodeColorUtil::addShadow(*name);
+  name->renderer().setShadow({{2, 2}, 0.4f, 1});
   setFittedText(*name, ItemUtils::getItemName(thing.type, thing.cfgID),
                 cell.size().width + kNameOverhang);
   name->setPosition(cell.position() - Point{0, kNameDrop});

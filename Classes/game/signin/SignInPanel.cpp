@@ -67,5 +67,7 @@ void SignInPanel::signIn() {
 
 void SignInPanel::popAwardTip() {
   closeLoading();
-  floatAwards(SignInListItem::awardsOf(state().regcnt()));
+  for (const Thing& award : SignInListItem::awardsOf(state().regcnt())) {
+    if (award.type != THING_COIN) floatAward(award);  // coins float their own tip
+  }
 }

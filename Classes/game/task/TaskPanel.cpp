@@ -15,7 +15,7 @@ using namespace eng;
 
 namespace {
 
-constexpr int kNoMoreTasksText = 1605;
+constexpr int kNoTaskText = 1605;
 
 bool isFinished(const vmsg::CSTask& task) { return task.taskstat() == vmsg::TASK_COMMITTABLE; }
 
@@ -102,7 +102,7 @@ void TaskPanel::showTask() {
   };
   const vo::TaskCfg* const task = the<TaskControl>().getCurTaskCfg();
   m_task->get<ui::Layout>("task_detail_layout").setEnabled(task != nullptr);
-  show("task_name_txt", task ? task->taskname() : TextStr(kNoMoreTasksText));
+  show("task_name_txt", task ? task->taskname() : TextStr(kNoTaskText));
   if (!task) return;
 
   const vo::TaskAward& award = task->award();

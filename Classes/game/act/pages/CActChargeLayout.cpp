@@ -1,7 +1,6 @@
 #include "Classes/game/act/pages/CActChargeLayout.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/widget/Needs.h"
 #include "Classes/game/act/CActControl.h"
 #include "Classes/game/act/CActPanel.h"
 #include "Classes/game/login/UserObj.h"
@@ -28,7 +27,7 @@ void CActChargeLayout::initUI() {
 void CActChargeLayout::updateInfo(const Act& act) {
   const bool isClaimed = act.status() != 0;
   widget<eng::ui::Image>("label_img").setPicture(captionOf(isClaimed));
-  setUsable(*m_button, !isClaimed);
+  m_button->setTouchEnabled(!isClaimed);
 }
 
 void CActChargeLayout::get() {

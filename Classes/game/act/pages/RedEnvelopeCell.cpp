@@ -3,7 +3,6 @@
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/Effects.h"
 #include "Classes/basic/widget/Fonts.h"
-#include "Classes/basic/widget/NodeColorUtil.h"
 
 using namespace eng;
 
@@ -31,7 +30,7 @@ bool RedEnvelopeCell::init() {
   const Ref<ui::Label> day =
       make<ui::Label>(TextStr(kTextBeforeDays + static_cast<int>(m_day)), textFont(24));
   day->setColor(kDayColor);
-  NodeColorUtil::addShadow(*day);
+  day->renderer().setShadow({{2, 2}, 0.4f, 1});
   day->setPosition(kDayPlace);
   add(day, 1);
   return true;

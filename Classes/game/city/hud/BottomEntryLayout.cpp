@@ -61,7 +61,6 @@ void BottomEntryLayout::updateEntry() {
 }
 
 void BottomEntryLayout::unfoldEntry() {
-  if (m_isUnfolded) return;
   playButtonEffect("fly_fang");
   setUnfolded(true);
   spreadButtons();

@@ -11,6 +11,7 @@ public:
   void onEnter() override;
   void updateEntry() override;
   void unfoldEntry();
+  bool isEntryUnfold() const { return m_isUnfolded; }
   // In the world: where the entry or its group rests; the corner button while the bar is folded.
   eng::Point calcEntryPos(unsigned entryID) const;
 

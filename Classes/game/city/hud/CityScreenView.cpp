@@ -246,10 +246,9 @@ void CityScreenView::bringAssetsToBottom() { m_moneyBar->moveTo(*this); }
 // --- The guide
 
 void CityScreenView::makeWayForGuide(const std::string& name) {
-  if (name == kTaskNode)
-    m_trace->setGlowing(false);
-  else if (m_bottomEntries->getEntryBtn(entryOfGuideNode(name)))
-    unfoldEntry();
+  if (name == kTaskNode) return m_trace->setGlowing(false);
+  const bool isInBar = m_bottomEntries->getEntryBtn(entryOfGuideNode(name));
+  if (isInBar && !m_bottomEntries->isEntryUnfold()) unfoldEntry();
 }
 
 Node* CityScreenView::getGuideNodeByName(const std::string& name) {

@@ -4,6 +4,7 @@
 #include "Classes/CfgMaster/NPCCfgMaster.h"
 #include "Classes/CfgMaster/TaskCfgMaster.h"
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
+#include "Classes/basic/panel/GuideContainer.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/Effects.h"
 #include "Classes/game/login/UserObj.h"
@@ -16,7 +17,7 @@ using namespace eng;
 namespace {
 
 constexpr char kGlow[] = "ut00074";
-constexpr int kNoMoreTasksText = 1605;
+constexpr int kNoTaskText = 1605;
 constexpr int kNewTaskText = 1691;
 constexpr int kTaskDoneText = 1692;
 constexpr float kTextWidth = 204;
@@ -62,7 +63,7 @@ bool hasSomethingToDo(const vo::TaskCfg& task) {
 bool TaskTrace::init() {
   if (!BaseLayout::init()) return false;
   initLayoutWithUI(m_host);
-  whenTapped(*m_host, &TaskTrace::follow);
+  m_host->onTap({this, &TaskTrace::follow});
   loadEffect(kGlow);
   m_glow = make<Armature>(kGlow);
   m_glow->setPosition(localRect().middle());
@@ -73,9 +74,7 @@ bool TaskTrace::init() {
 
 void TaskTrace::updateTask() {
   const vo::TaskCfg* const task = the<TaskControl>().getCurTaskCfg();
-  const bool isKnown = the<TaskControl>().getCurTask().has_taskid();
-  const std::string withoutTask = isKnown ? TextStr(kNoMoreTasksText) : "";
-  setFittedText(*m_name, task ? task->taskname() : withoutTask, kTextWidth);
+  setFittedText(*m_name, task ? task->taskname() : TextStr(kNoTaskText), kTextWidth);
   setFittedText(*m_target, task ? nameOf(task->tasktarget()) : "", kTextWidth);
   m_hint->setText(task ? hintFor(*task) : "");
   m_host->setTouchEnabled(task != nullptr);
@@ -95,6 +94,7 @@ void TaskTrace::follow() {
   if (!task) return;
   if (isLevelTooLow(*task))
     return the<TipControl>().getLevelNotEnoughPanel().openWithLimitLevel(task->level());
+  GuideContainer::tellTapped(*m_host);  // only a tap that sends him on is a step
   setGlowing(false);
   the<TaskControl>().autoTask();
 }

@@ -14,7 +14,6 @@ namespace {
 
 constexpr unsigned kLevelDigits = 29;
 constexpr float kEntryDistance = 108;
-constexpr size_t kMostEntries = 5;  // that the panel has room for
 
 }  // namespace
 
@@ -56,7 +55,7 @@ void LevelUpPanel::showGrowth(unsigned oldLevel, unsigned newLevel) {
 void LevelUpPanel::showEntries(unsigned newLevel) {
   m_entries->removeAll();
   for (const vo::EntryCfg& entry : the<EntryCfgMaster>().rows()) {
-    if (entry.needlevel() == newLevel && m_entries->childCount() < kMostEntries)
+    if (entry.needlevel() == newLevel)
       m_entries->add(the<EntryControl>().createEntryBtn(entry.entryid()));
   }
   centreChildren(*m_entries, kEntryDistance);

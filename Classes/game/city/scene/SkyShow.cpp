@@ -15,6 +15,7 @@ using namespace eng;
 
 namespace {
 
+constexpr uint32_t kEffect = 1;  // in each area that has any
 constexpr int64_t kSecondsBetweenRolls = 20;
 constexpr int kChancePercent = 75;
 constexpr Point kPlace{1480, 400};  // on the foreground
@@ -39,7 +40,7 @@ Ref<CSceneEffect> playOnce(uint32_t effectID, Node& layer, Point position, int z
 std::vector<std::string> SkyShow::loadEffRes(uint32_t effectID) {
   const vo::SceneEffCfg* const first = rowOf(effectID);
   if (!first) return {};
-  m_effectID = effectID;
+  m_isOn = true;
   std::vector<std::string> figures;
   for (const vo::SceneEffCfg* const row : {first, rowOf(first->nexteffid())}) {
     if (!row) continue;
@@ -52,7 +53,7 @@ std::vector<std::string> SkyShow::loadEffRes(uint32_t effectID) {
 void SkyShow::start() { m_lastRoll = GlobalTime::m_iNowTime; }
 
 void SkyShow::updateSceneEff() {
-  if (m_effectID == 0 || GlobalTime::m_iNowTime - m_lastRoll < kSecondsBetweenRolls) return;
+  if (!m_isOn || GlobalTime::m_iNowTime - m_lastRoll < kSecondsBetweenRolls) return;
   m_lastRoll = GlobalTime::m_iNowTime;
   if (eng::random().below(100) < kChancePercent) play();
 }
@@ -61,7 +62,7 @@ void SkyShow::play() {
   Node* const sky = m_scene.getSceneBackground();
   if (!sky) return;
   const Point place = sky->toLocal(m_scene.getSceneForeground()->toWorld(kPlace));
-  const Ref<CSceneEffect> effect = playOnce(m_effectID, *sky, place, 0);
+  const Ref<CSceneEffect> effect = playOnce(kEffect, *sky, place, 0);
   if (!effect || effect->getEffType() != kShakingType) return;
 
   effect->AddEventListener(CSceneEffect::SHAKE_SCREEN_KEY_FRAME,

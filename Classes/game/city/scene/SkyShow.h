@@ -1,6 +1,6 @@
 #pragma once
-// What passes over an area now and then, far behind the houses: a row of SceneEffCfg. Some of them
-// shake the ground, make a noise and let something fall beside the hero.
+// What passes over an area now and then, far behind the houses: row 1 of SceneEffCfg. It may shake
+// the ground, make a noise and let something fall beside the hero.
 
 #include <cstdint>
 #include <string>
@@ -26,6 +26,6 @@ private:
   void dropBesideHero(uint32_t effectID) const;
 
   BaseOSDScene& m_scene;
-  uint32_t m_effectID = 0;
+  bool m_isOn = false;
   int64_t m_lastRoll = 0;
 };
