@@ -8,8 +8,8 @@
 using namespace eng;
 
 namespace {
-constexpr Point kFeet{-20, -95};
-constexpr float kHeroScale = 1.2f;
+constexpr Point kFeet{0, -100};
+constexpr float kHeroScale = 2;
 }  // namespace
 
 void RunResultPanel::showRun(uint32_t coins, uint32_t maxScore, bool hasAwards) {
