@@ -23,6 +23,7 @@
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/nihility/CNihilityUtils.h"
 #include "Classes/game/role/CEnemy.h"
+#include "Classes/game/role/CMainHero.h"
 #include "Classes/game/setting/SetSysControl.h"
 
 using namespace eng;
@@ -33,7 +34,7 @@ constexpr int kOpponentPlace = 99999;  // in place of a monster's id
 constexpr int kAppearsWithBoss = MONSTER_APPEAR_6;
 constexpr int kMostRequiredKills = 4;
 constexpr int kSectionEndMargin = 10;
-constexpr float kBossMarkLift = 30;
+constexpr float kBossMarkLift = 30;  // above its own height
 
 constexpr char kBarrier[] = "ut00054";
 constexpr char kBossMark[] = "ut00073";
@@ -121,6 +122,7 @@ std::optional<vo::MonsterCfg> CArenaFightScene::monsterRow(const CEnemyData& pla
 bool CArenaFightScene::initMainHero() {
   if (!CBaseFightScene::initMainHero()) return false;
   weapons().keepOneWeapon();
+  getMainHero().ForceIdle();
   m_info = make<CArenaFightInfoLayout>();
   m_info->buildUI();
   hud().addAtTop(*m_info);
@@ -143,10 +145,17 @@ void CArenaFightScene::initMonster() {
   if (!m_opponent.appear(opponentPlace())) failLoading();
 }
 
+Ref<CEnemy> CArenaFightScene::initOneMonster(CEnemyData& placement) {
+  const Ref<CEnemy> monster = CBaseFightScene::initOneMonster(placement);
+  if (monster) monster->face(-1);
+  return monster;
+}
+
 void CArenaFightScene::addBoss(CEnemyData& placement) {
   CEnemy* const boss = roster().addOneMonster(placement, false);
   if (!boss) return;
-  playForever(*boss, kBossMark, {0, boss->figure().top() + kBossMarkLift}, 1);
+  Armature& mark = playForever(*boss, kBossMark, {}, 1);
+  mark.setPosition(0, mark.size().height + kBossMarkLift);
   m_bosses.emplace_back(boss);
 }
 

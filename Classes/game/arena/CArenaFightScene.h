@@ -36,6 +36,7 @@ private:
   void sortPlacements();
   bool initMainHero() override;
   void initMonster() override;
+  eng::Ref<CEnemy> initOneMonster(CEnemyData& placement) override;
   void initSceneItem();
   void addBoss(CEnemyData& placement);
   void addBarriers();
