@@ -124,8 +124,8 @@ void Waves::activeMonsterByTime(float seconds) {
   m_sinceWaking = 0;
   int woken = 0;
   for (CQStageEntity& fighter : m_scene.roster().getStageEntities()) {
-    const bool isAsleep = !fighter.GetIsControlledByAI() && !fighter.IsDizzy();
-    if (!Roster::isEnemyMonster(fighter) || !isAsleep || fighter.checkIsDied()) continue;
+    if (!Roster::isEnemyMonster(fighter) || fighter.GetIsControlledByAI() || fighter.checkIsDied())
+      continue;
     fighter.setIsControlledByAI(true);
     if (++woken == kWokenAtOnce) return;
   }
@@ -137,5 +137,6 @@ void Waves::countKill() {
 }
 
 uint32_t Waves::secondsLeft() const {
-  return static_cast<uint32_t>(std::ceil(std::max(m_endTime - m_scene.fightTime(), 0.f)));
+  return static_cast<uint32_t>(
+      std::ceil(std::max(m_endTime - std::floor(m_scene.fightTime()), 0.f)));
 }
