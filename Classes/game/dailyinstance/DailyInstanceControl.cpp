@@ -37,12 +37,11 @@ void DailyInstanceControl::update(
   m_panel.ifOpen(&DailyInstancePanel::updateUI);
 }
 
-// The result panel floats the items.
 void DailyInstanceControl::updatePassRsp(const vmsg::CSDailyInstancePassRsp& reply) {
   update(reply.instances());
-  Things others = thingsOf(reply.awardlst());
-  std::erase_if(others, [](const Thing& thing) { return thing.type != vmsg::THING_EXP; });
-  floatAwards(others);
+  for (const Thing& award : thingsOf(reply.awardlst())) {
+    if (award.type != vmsg::THING_COIN) floatAward(award);  // coins float their own tip
+  }
   the<CFightObj>().setDailyEndInfo(reply);
   the<CFightControl>().doDailyFightEnd();
 }

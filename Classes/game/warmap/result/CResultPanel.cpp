@@ -100,7 +100,7 @@ void CResultPanel::updateCells() {
   for (const char* name : {"drop_frame", "drop_label"})
     widget<ui::Widget>(name).setVisible(!drops.empty());
   showInSlots(m_drops, drops, m_dropArea->localRect(), Align::Left);
-  floatAwards(drops);
+  for (const Thing& drop : drops) floatAward(drop);
 }
 
 void CResultPanel::End() {
