@@ -17,7 +17,7 @@ constexpr uint32_t kDefenceLanes = 5;
 constexpr uint32_t kLastDefenceMonster = 1000;
 // Where a hero appears.
 constexpr int32_t kDefenceStartX = 300;
-constexpr int32_t kDefenceStartY = 200;
+constexpr int32_t kDefenceStartY = 155;
 
 enum BaseState : uint32_t { BASE_DOWN = 0, BASE_FALLING = 1, BASE_STANDS = 2 };
 

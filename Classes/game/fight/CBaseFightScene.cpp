@@ -252,6 +252,7 @@ void CBaseFightScene::handleFailLogic() {
 
 void CBaseFightScene::handleGameOver() {
   director().setTimeScale(1);
+  unscheduleUpdate();
   m_isFightOver = true;
   m_rest->look();
   m_theOne->unSetMainHeroAsTheOne();

@@ -30,7 +30,7 @@ namespace {
 
 enum Texts { TEXT_DEFENCE_OVER = 105, TEXT_BASE_FALLEN = 106, TEXT_LEAVE_DEFENCE = 1705 };
 
-constexpr Point kStart{rules::kDefenceStartX, rules::kDefenceStartY};
+constexpr Point kRevivePoint{300, 200};
 constexpr int kSecondsToRevive = 5;
 constexpr int kFramesPerHPCheck = 61;
 constexpr int kCoverZ = 10;
@@ -83,10 +83,7 @@ void GuardActScene::initMapUI() {
   m_cover->AddEventListener(CReviveLayer::REVIVE_DONE, {this, &GuardActScene::onReviveDone});
 }
 
-void GuardActScene::initMonster() {
-  theOne().forbid();
-  getMainHero().SetEnityPosition(kStart);
-}
+void GuardActScene::initMonster() { theOne().forbid(); }
 
 // Only now: the city has said goodbye before.
 void GuardActScene::onEntered() {
@@ -204,8 +201,8 @@ void GuardActScene::onReviveDone() {
   supplies().revive();
   hero.setEP(energy);
   hud().showBars(hero);
-  hero.SetEnityPosition(kStart);
-  sharedScene().sendPlayerSetPosRqst({}, kStart);
+  hero.SetEnityPosition(kRevivePoint);
+  sharedScene().sendPlayerSetPosRqst({}, kRevivePoint);
   reportOwnHP();
 }
 
@@ -216,6 +213,7 @@ void GuardActScene::showCover() { hud().layer().add(m_cover, kCoverZ); }
 void GuardActScene::end(int text) {
   cleanUI();  // whatever the player was being asked
   handleGameOver();
+  scheduleUpdate();  // it looks after the dialog
   m_cover->removeFromParent();
   m_ranking->updateTimeTip(0);
   the<CommonDialog>().show(TextStr(text), {this, &GuardActScene::doGiveUP}, "");
