@@ -8,6 +8,7 @@
 #include "Classes/game/fight/scene/Arrivals.h"
 #include "Classes/game/fight/scene/FightHud.h"
 #include "Classes/game/fight/scene/HeroControl.h"
+#include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/fight/scene/TheOne.h"
 #include "Classes/game/nihility/CNihilityControl.h"
 #include "Classes/game/nihility/CNihilityUtils.h"
@@ -81,6 +82,7 @@ void TowerScene::handlePassLogic() {
   theOne().unSetMainHeroAsTheOne();
   updateCoin();
   arrivals().clear();
+  roster().clearAllMonsters();
   m_walk.walkToNextStage({this, &TowerScene::leaveByEdge});
 }
 

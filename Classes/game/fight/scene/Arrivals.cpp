@@ -111,7 +111,7 @@ void Arrivals::update(float seconds) {
 
 void Arrivals::brushFromCarOne(CEnemyData& placement) {
   --placement.Num;
-  CEnemy* const monster = m_scene.roster().addOneMonster(placement, false);
+  CEnemy* const monster = m_scene.roster().addOneMonster(placement, true);
   if (!monster) return;
 
   m_scene.roster().delist(*monster);
@@ -124,7 +124,7 @@ void Arrivals::brushFromCarOne(CEnemyData& placement) {
 }
 
 void Arrivals::initSleepMonster(CEnemyData& placement) {
-  CEnemy* const monster = m_scene.roster().addOneMonster(placement, false);
+  CEnemy* const monster = m_scene.roster().addOneMonster(placement, true);
   if (!monster) return;
   monster->SleepAct();
   m_sleepers.emplace_back(monster);
