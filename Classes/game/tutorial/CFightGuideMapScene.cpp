@@ -1,7 +1,5 @@
 #include "Classes/game/tutorial/CFightGuideMapScene.h"
 
-#include <algorithm>
-
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/FightGuideMapCfgMaster.h"
 #include "Classes/game/city/CityControl.h"
@@ -50,12 +48,9 @@ void CFightGuideMapScene::onEntered() {
   Arrivals::moveToDst(getMainHero(), entryTarget(), {this, &CFightGuideMapScene::startUpdate});
 }
 
-// The last pickup of the first section.
 Point CFightGuideMapScene::entryTarget() const {
   const std::vector<CFloorBuffObj>& pickups = getMap().FloorBuffData;
-  const auto last = std::find_if(pickups.rbegin(), pickups.rend(),
-                                 [](const CFloorBuffObj& each) { return each.Stage == 1; });
-  return last == pickups.rend() ? roster().heroStart() : placeOf(last->X, last->Y);
+  return pickups.empty() ? roster().heroStart() : placeOf(pickups.back().X, pickups.back().Y);
 }
 
 // --- Running
@@ -80,7 +75,7 @@ void CFightGuideMapScene::brushMonsterLogic(float seconds) {
 void CFightGuideMapScene::handlePassLogic() {
   const bool isCleared = section().monstersLeft() == 0;
   if (isCleared && isLastStage()) return win(nullptr);
-  hud().signs().showGoTip((isCleared || areMonstersAhead()) && !m_fightTip);
+  hud().signs().showGoTip(isCleared || areMonstersAhead());
   if (isCleared && getMainHero().position().x > getViewBounds().right() - kNextStageBeforeEdge)
     nextStage();
 }

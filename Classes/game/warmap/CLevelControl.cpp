@@ -131,7 +131,6 @@ void CLevelControl::doStartEliteRsp(const vmsg::CSStartEliteWarMapRsp& admitted)
   the<CLevelObj>().setIsHasFriend(false);
   the<CFightObj>().setFightMapID(row->id());
   if (the<CFightObj>().getFightType() != FightType::ELITE_STAGE) return;
-  the<CityControl>().getProxy().stopOSD();
   leaveForStage(row->mapid());
 }
 

@@ -15,7 +15,6 @@ using namespace eng;
 namespace {
 
 constexpr float kHitCounterFromRight = 60;
-constexpr int kHurtFlashZ = -1;  // below the buttons
 constexpr int kVictoryZ = 2014;
 
 void takeAway(const Watched<Node>& sign) {
@@ -70,7 +69,7 @@ void FightSigns::playKillEff(uint32_t kills) {
 }
 
 void FightSigns::flashHurt() {
-  if (!m_hurtFlash) m_hurtFlash = playOnce(m_layer, "ut00021", view().visibleMiddle(), kHurtFlashZ);
+  if (!m_hurtFlash) m_hurtFlash = playOnce(m_layer, "ut00021", view().visibleMiddle(), 0);
 }
 
 void FightSigns::showBossWarning() {

@@ -159,7 +159,7 @@ void HeroControl::doCancelHeroAutoFight() {
   if (!std::exchange(m_isAutoFighting, false)) return;
   m_scene.hud().removeAutoFightLayer();
   hero().setIsControlledByAI(false);
-  if (!m_isTakenOver) hero().Idle();
+  if (!m_isTakenOver) hero().ForceIdle();
 }
 
 // --- When the scene moves him itself
