@@ -118,7 +118,7 @@ TEST_F(EndlessTest, OddWavesEndToo) {
   clearWave();
   game.run(1);
   EXPECT_EQ(waves().wave(), 2u);
-  game.run(1.5);
+  game.run(2.5);  // two seconds, which end with a whole one of the fight
   EXPECT_EQ(waves().wave(), 3u);
 }
 

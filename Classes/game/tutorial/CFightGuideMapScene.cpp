@@ -75,7 +75,7 @@ void CFightGuideMapScene::brushMonsterLogic(float seconds) {
 void CFightGuideMapScene::handlePassLogic() {
   const bool isCleared = section().monstersLeft() == 0;
   if (isCleared && isLastStage()) return win(nullptr);
-  hud().signs().showGoTip(isCleared || areMonstersAhead());
+  hud().signs().showGoTip((isCleared || areMonstersAhead()) && !m_fightTip);
   if (isCleared && getMainHero().position().x > getViewBounds().right() - kNextStageBeforeEdge)
     nextStage();
 }
