@@ -17,10 +17,12 @@ namespace {
 constexpr int kFramesOfAThought = 8;  // nobody is quicker
 constexpr float kStep = 60;           // what he walks meanwhile
 constexpr float kKnobReach = 30;
-constexpr float kLevel = 30;         // near enough in height for every weapon
-constexpr float kArm = 190;          // whoever is nearer may strike him
-constexpr float kFarthest = 420;     // he wants to see whom he shoots
+constexpr float kLevel = 30;  // near enough in height for every weapon
+constexpr float kArm = 190;   // whoever is nearer may strike him
+// How far from his prey he likes to be, and where he goes when he hits nothing from there.
+constexpr float kDistances[] = {420, 200, 100};
 constexpr float kFlightSight = 260;  // how far ahead of a missile he steps aside
+constexpr float kDetour = 600;       // that a free line of fire is worth
 constexpr float kNever = 1e6f;
 
 constexpr Point kSteps[] = {{0, 0},  {1, 0},   {1, 1},  {0, 1}, {-1, 1},
@@ -40,6 +42,18 @@ bool isClear(const CBaseFightScene& fight, Point from, Point to) {
       return false;
   }
   return true;
+}
+
+// Whether something between them would catch his shots.
+bool hasCover(const CBaseFightScene& fight, Point from, const CQStageEntity& prey) {
+  const float way = std::abs(prey.position().x - from.x) - prey.getBlockSize().width;
+  const float side = from.x < prey.position().x ? 1 : -1;
+  for (float x = 0; x < way; x += kStep / 3) {
+    for (const float y : {-kLevel, 0.f, kLevel}) {
+      if (fight.getGrid().getPointInRect(from + Point{side * x, y})) return true;
+    }
+  }
+  return false;
 }
 
 // Where he can walk straight to on his way there.
@@ -122,6 +136,7 @@ void Ace::think() {
   const bool isSilent = touches().isHeld(FIRE) && m_hero->IsShootable() && !m_hero->isShooting();
   holdFire(off.x < m_hero->getBulletDamageRangeWidth() && off.y < 2 * kLevel && !isSilent);
   castAt(*prey);
+  judgeShots(*prey);
   steer(stepTowards(placeToShoot(*prey)));
   if (isAboutToBeHit()) tapSkill(SkillButton::DODGE);
 }
@@ -139,23 +154,35 @@ const CQStageEntity* Ace::choosePrey() {
     shortest = way;
     prey = &fighter;
   }
-  m_prey = prey ? prey->id() : 0;
+  if (const uint64_t id = prey ? prey->id() : 0; std::exchange(m_prey, id) != id)
+    m_vainThoughts = 0;
   return prey;
+}
+
+// Something may catch his shots that he could walk past, or he has been too careful to aim.
+void Ace::judgeShots(const CQStageEntity& prey) {
+  const bool isHit = prey.getHP() < std::exchange(m_preyHP, prey.getHP());
+  if (isHit)
+    m_vainThoughts = std::max(m_vainThoughts - kPatience / 2, 0);
+  else if (gap(m_hero->position(), prey.position()).x < kDistances[0] + kStep)
+    m_vainThoughts = (m_vainThoughts + 1) % (kPatience * std::ssize(kDistances));
 }
 
 // Level with it, on the side and at the distance that cost him least. He does not waver between
 // the sides.
 Point Ace::placeToShoot(const CQStageEntity& prey) {
   const Point there = prey.position();
-  const float distance = std::min(m_hero->getBulletDamageRangeWidth() * 0.7f, kFarthest);
+  const float range = m_hero->getBulletDamageRangeWidth() * 0.7f;
+  const float distance = std::min(range, kDistances[m_vainThoughts / kPatience]);
   Point best = there;
   float cheapest = kNever;
   for (const float share : {1.f, -1.f, 0.7f, -0.7f, 0.4f, -0.4f}) {
     const Point place = there + Point{share * distance, 0};
-    const Point edge = there + Point{std::copysign(prey.getBlockSize().width, share), 0};
-    if (!m_fight->getViewBounds().contains(place) || !isClear(*m_fight, place, edge)) continue;
+    if (!m_fight->getViewBounds().contains(place) || !m_fight->getGrid().isPointCanWalk(place))
+      continue;
     const float change = share * m_side < 0 ? 2 * kStep : 0;
-    const float cost = m_hero->position().distance(place) + dangerAt(place) + change;
+    const float cover = hasCover(*m_fight, place, prey) ? kDetour : 0;
+    const float cost = m_hero->position().distance(place) + dangerAt(place) + change + cover;
     if (cost >= cheapest) continue;
     cheapest = cost;
     best = place;
@@ -193,7 +220,7 @@ float Ace::dangerAt(Point place) const {
     const float ahead = (place.x - effect.position().x) * effect.cast().facing;
     if (ahead > -kArm / 2 && ahead < kFlightSight) danger += 2 * std::max(kArm / 2 - offLane, 0.f);
   }
-  return danger;
+  return isBold() ? danger / 4 : danger;
 }
 
 bool Ace::isAboutToBeHit() const {

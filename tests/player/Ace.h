@@ -23,13 +23,16 @@ public:
 
 private:
   enum Finger { PAD = 101, FIRE, TAP };
+  static constexpr int kPatience = 16;  // thoughts without a hit
 
   void think();
   const CQStageEntity* choosePrey();
+  void judgeShots(const CQStageEntity& prey);
   eng::Point placeToShoot(const CQStageEntity& prey);
   eng::Point stepTowards(eng::Point goal) const;
   // How much he dislikes to stand there, in points of a detour.
   float dangerAt(eng::Point place) const;
+  bool isBold() const { return m_vainThoughts >= kPatience; }
   bool isAboutToBeHit() const;
   void castAt(const CQStageEntity& prey);
 
@@ -40,7 +43,9 @@ private:
   const CBaseFightScene* m_fight = nullptr;  // the one that he looks at now
   const CMainHero* m_hero = nullptr;
   uint64_t m_prey = 0;  // its id
-  float m_side = 0;     // of his prey, on which he wants to be
+  uint64_t m_preyHP = 0;
+  int m_vainThoughts = 0;
+  float m_side = 0;  // of his prey, on which he wants to be
   int m_frame = 0;
   std::optional<eng::Point> m_tapped;
 };
