@@ -42,10 +42,10 @@ void Traveller::doTask() {
 void Traveller::moveOnInTask() {
   const bool isEager = task().taskstat() == vmsg::TASK_IN_PROGRESS && !m_feelsWeak;
   const uint32_t cell = storedRole().player().newestwarmapid() % kStagesOfAChapter;
+  if (isEager && tapAny({"CLevelEnterPanel/enter_btn"})) return;
   // The next stage lies in the last chapter that is open.
-  if (isEager && tapAny({"CLevelEnterPanel/enter_btn", "next_btn",
-                         "war_map_cell_" + std::to_string(cell)}))
-    return;
+  if (isEager && tapAny({"next_btn"})) return game.run(1);
+  if (isEager && tapAny({"war_map_cell_" + std::to_string(cell)})) return;
   if (UIBoxLayer::isAnyPanelOpen()) return game.hit("Escape");
   if (CBaseFightScene::running()) return fight(kLongestStage);
   if (!the<CityControl>().isHeroMoving() && !isAnythingComing()) followTask();
