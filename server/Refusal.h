@@ -41,7 +41,10 @@ enum class Reason : uint32_t {
   GUILD_FULL = 200012,
   MAY_NOT = 200013,
   NO_SUCH_GUILD = 200014,
+  CHAIRMAN_IS_HERE = 200015,
   NO_GUILD = 200016,
+  HAVE_GUILD = 200017,
+  TOO_MANY_APPLICATIONS = 200018,
 };
 
 struct Refusal {

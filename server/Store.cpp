@@ -186,7 +186,8 @@ ZoneState Store::zone() {
 }
 
 std::optional<uint32_t> Store::uinOf(const std::string& name) {
-  Statement query = prepare("SELECT uin FROM roles WHERE name = ?");
+  Statement query =
+      prepare("SELECT uin FROM roles WHERE name = ?1 COLLATE NOCASE ORDER BY name = ?1 DESC, uin");
   if (!query.bind(name).next()) return {};
   return query.uin();
 }

@@ -53,6 +53,7 @@ public:
   std::vector<Role> all();
   ZoneState zone();
 
+  // Whatever its capitals, but an exact one first.
   std::optional<uint32_t> uinOf(const std::string& name);
   std::vector<uint32_t> rolesOf(const std::string& account);
   std::string accountOf(uint32_t uin);

@@ -17,6 +17,14 @@ bool isFitName(std::string_view name) {
          isFitText(name, kLongestName);
 }
 
+std::string withoutCapitals(std::string_view name) {
+  std::string small(name);
+  for (char& letter : small) {
+    if (letter >= 'A' && letter <= 'Z') letter = static_cast<char>(letter - 'A' + 'a');
+  }
+  return small;
+}
+
 std::string madeFit(std::string_view text, size_t longest) {
   std::string fit;
   while (!text.empty()) {

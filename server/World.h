@@ -3,6 +3,7 @@
 
 #include <functional>
 #include <list>
+#include <optional>
 #include <string_view>
 #include <unordered_map>
 
@@ -46,5 +47,24 @@ private:
 
 // Fills the message that tells a player why a command has failed.
 void showError(uint32_t command, Reason reason, Message& message);
+
+// For a request that names several: does the deed for each of them that can have it, and tells the
+// player why others can't. Refuses when nobody can. A deed that refuses must have changed nothing.
+template <class List, class Deed>
+void doForEach(Call& call, const List& list, Deed deed) {
+  std::optional<Refusal> refusal;
+  bool isAnyDone = false;
+  for (const auto& each : list) {
+    try {
+      deed(each);
+      isAnyDone = true;
+    } catch (const Refusal& reason) {
+      refusal = reason;
+    }
+  }
+  if (!refusal) return;
+  if (!isAnyDone) throw *refusal;
+  showError(call.request.msg_head().msgid(), refusal->reason, call.notice(vmsg::CMD_ERROR));
+}
 
 }  // namespace server

@@ -227,7 +227,7 @@ void delegate(Call& call) {
   require(hires <= 1);
   letStandInFight(role);
   if (hires && !hasStandIn(role)) {
-    require(role.player().viplv() >= kVipForStandIn, Reason::MAY_NOT);
+    require(role.player().viplv() >= kVipForStandIn, Reason::LEVEL);
     require(!mayJoin(call, role, vmsg::ACT_WORLD_BOSS));
     take(role, gold(bossRules().delegatecost()));
     role.set_stand_in_hired(today());

@@ -9,6 +9,7 @@
 #include "server/Feature.h"
 #include "server/Limits.h"
 #include "server/Lists.h"
+#include "server/World.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Profile.h"
 #include "server/roles/Progress.h"
@@ -180,17 +181,10 @@ void askSeveral(Call& call) {
   const auto& uins = call.request.friendrequest().batchaddrqst().uinlst();
   require(uins.size() <= kMostProposed);
   auto& asked = *answer(call).mutable_batchaddrsp();
-  std::optional<Refusal> lastRefusal;
-  for (const uint64_t uin : uins) {
-    try {
-      ask(call.role(), call.roleOf(uin));
-      asked.add_uinlst(uin);
-    } catch (const Refusal& refusal) {
-      lastRefusal = refusal;
-    }
-  }
-  // The client would say that the requests are on their way.
-  if (lastRefusal && asked.uinlst().empty()) throw *lastRefusal;
+  doForEach(call, uins, [&](uint64_t uin) {
+    ask(call.role(), call.roleOf(uin));
+    asked.add_uinlst(uin);
+  });
 }
 
 void accept(Call& call) {

@@ -49,8 +49,11 @@ Guild& addGuild(Turn& turn, const std::string& name) {
   return guild;
 }
 
+// A full guild cannot answer, and shows nothing to withdraw.
+bool waitsFor(const Guild& guild, uint32_t uin) { return hasApplied(guild, uin) && hasRoom(guild); }
+
 bool mayApply(Turn& turn, uint32_t uin) {
-  const auto isWaiting = [uin](const Guild& guild) { return hasApplied(guild, uin); };
+  const auto isWaiting = [uin](const Guild& guild) { return waitsFor(guild, uin); };
   return turn.roleOf(uin).player().guildid() == 0 &&
          std::ranges::count_if(turn.zone().guilds(), isWaiting) < rules::kMostGuildApplications;
 }
@@ -70,7 +73,7 @@ void listGuilds(Call& call) {
 
   auto& list = *answer(call).mutable_queryguildlstrsp();
   for (const Guild* const guild : guilds) {
-    if (hasApplied(*guild, call.session.uin)) list.add_guildreqlst(guild->id());
+    if (waitsFor(*guild, call.session.uin)) list.add_guildreqlst(guild->id());
     if (list.guildlst_size() < kMostGuildsListed)
       *list.add_guildlst() = guildInfo(call, *guild).guildbrief();
   }
@@ -78,9 +81,11 @@ void listGuilds(Call& call) {
 
 void search(Call& call) {
   const std::string& name = call.request.guildrequest().guildsearchrqst().searchname();
-  const Guild& guild = known(findGuild(call, name, &Guild::name), Reason::NO_SUCH_GUILD);
+  const auto smallName = [](const Guild& guild) { return withoutCapitals(guild.name()); };
+  const Guild* guild = findGuild(call, name, &Guild::name);
+  if (!guild) guild = findGuild(call, withoutCapitals(name), smallName);
   *answer(call).mutable_guildsearchrsp()->mutable_guildbrief() =
-      guildInfo(call, guild).guildbrief();
+      guildInfo(call, known(guild, Reason::NO_SUCH_GUILD)).guildbrief();
 }
 
 void apply(Call& call) {
@@ -89,8 +94,9 @@ void apply(Call& call) {
   Guild& guild = known(findGuild(call, id, &Guild::id), Reason::NO_SUCH_GUILD);
   answer(call).set_guildjoinrsp(id);
   if (hasApplied(guild, uin)) return;
-  require(mayApply(call, uin), Reason::MAY_NOT);
-  require(guild.members_size() < int{rules::kGuildSize}, Reason::GUILD_FULL);
+  require(call.role().player().guildid() == 0, Reason::HAVE_GUILD);
+  require(mayApply(call, uin), Reason::TOO_MANY_APPLICATIONS);
+  require(hasRoom(guild), Reason::GUILD_FULL);
 
   if (!guild.takes_everybody() || !isRival(chairmanOf(guild).uin()))
     return addApplication(guild, uin);
@@ -108,7 +114,7 @@ void withdraw(Call& call) {
 void found(Call& call) {
   const std::string& name = call.request.guildrequest().guildcreaterqst().guildname();
   Role& role = call.role();
-  require(role.player().guildid() == 0, Reason::MAY_NOT);
+  require(role.player().guildid() == 0, Reason::HAVE_GUILD);
   require(isFitName(name), Reason::NAME_UNFIT);
   require(!findGuild(call, name, &Guild::name), Reason::GUILD_NAME);
   take(role, coins(the<CGlobalCfg>().row().createguildcostcoin()));

@@ -5,6 +5,7 @@
 #include "server/Feature.h"
 #include "server/Limits.h"
 #include "server/Texts.h"
+#include "server/World.h"
 #include "server/ZoneState.pb.h"
 #include "server/features/guild/Guilds.h"
 
@@ -52,15 +53,17 @@ void answerApplications(Call& call) {
 
   auto& reply = *answer(call).mutable_guildreplyjoinrsp();
   reply.set_reply(verdict.reply());
-  for (const uint64_t named : verdict.joinuinlst()) {
-    if (!hasApplied(guild, named)) continue;
+  const auto answerOne = [&](uint64_t named) {
+    if (!hasApplied(guild, named)) return;
     const auto uin = static_cast<uint32_t>(named);
-    reply.add_joinuinlst(uin);
+    if (accepts) {
+      admit(call, guild, uin);
+      tellMembership(call, uin, guild.id(), vmsg::GUILD_STAT_JOINED);
+    }
     endApplication(guild, uin);
-    if (!accepts) continue;
-    admit(call, guild, uin);
-    tellMembership(call, uin, guild.id(), vmsg::GUILD_STAT_JOINED);
-  }
+    reply.add_joinuinlst(uin);
+  };
+  doForEach(call, verdict.joinuinlst(), answerOne);
 }
 
 void changePrivilege(Call& call) {
@@ -110,7 +113,7 @@ void dismiss(Call& call) {
 void impeach(Call& call) {
   Guild& guild = ownGuild(call);
   Guild::Member& chairman = known(findMember(guild, chairmanOf(guild).uin()));
-  require(now() - lastSeen(call, chairman) >= kLongestAbsence, Reason::MAY_NOT);
+  require(now() - lastSeen(call, chairman) >= kLongestAbsence, Reason::CHAIRMAN_IS_HERE);
   chairman.set_privilege(vmsg::GUILD_MEMBER);
   askerIn(call, guild).set_privilege(vmsg::GUILD_CHAIRMAN);
   answer(call).set_impeachrsp(0);

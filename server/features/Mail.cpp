@@ -6,6 +6,7 @@
 #include "Classes/basic/table/ConstHelper.h"
 #include "server/Feature.h"
 #include "server/Lists.h"
+#include "server/World.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Mails.h"
 
@@ -57,18 +58,20 @@ void readMail(Call& call) {
   *reply.mutable_attach() = mail.things();
 }
 
+// A mail is emptied whole or not at all.
 void takeThings(Call& call) {
   auto& reply = *call.reply().mutable_mailrespond()->mutable_getattachrsp();
-  Things things;
-  for (const vmsg::CSOneMail& named : call.request.mailrequest().getattachrqst().maillst()) {
-    Mail& mail = mailOf(call.role(), named.mailid());
-    if (!hasThingsToTake(mail)) continue;
+  const auto empty = [&](const vmsg::CSOneMail& named) {
+    Role role = call.role();
+    Mail& mail = mailOf(role, named.mailid());
+    if (!hasThingsToTake(mail)) return;
     mail.set_is_taken(true);
-    reply.add_mailidlst(named.mailid());
     for (const vmsg::CSMailAttach& thing : mail.things())
-      things.push_back({thing.attachtype(), thing.attachcfgid(), thing.attachcnt()});
-  }
-  give(call.role(), things);
+      give(role, Thing{thing.attachtype(), thing.attachcfgid(), thing.attachcnt()});
+    call.role().Swap(&role);
+    reply.add_mailidlst(named.mailid());
+  };
+  doForEach(call, call.request.mailrequest().getattachrqst().maillst(), empty);
 }
 
 void deleteDone(Call& call) {

@@ -4,10 +4,12 @@
 
 #include <algorithm>
 #include <charconv>
+#include <ctime>
 #include <limits>
 
 #include "Classes/CfgMaster/ItemCfgMaster.h"
 #include "Classes/CfgMaster/VIPLvCfgMaster.h"
+#include "engine/app/Clock.h"
 #include "engine/files/Json.h"
 #include "server/Feature.h"
 #include "server/Lists.h"
@@ -101,12 +103,23 @@ bool isPaid(const rapidjson::Document& order) {
   return !eng::json::text(order, "token", "none").empty();
 }
 
+// As in "9 March 2027".
+std::string dateOf(int64_t time) {
+  const std::tm day = eng::Clock::calendar(time);
+  char monthAndYear[32];
+  const size_t length = std::strftime(monthAndYear, sizeof monthAndYear, " %B %Y", &day);
+  return std::to_string(day.tm_mday) + std::string(monthAndYear, length);
+}
+
 void giveMonthCard(Role& role) {
   vmsg::CSMonthCardInfo& card = *role.mutable_player()->mutable_monthcardinfo();
   const int64_t end = std::max<int64_t>(card.endtime(), now()) + kCardDays * kSecondsOfDay;
   require(end <= std::numeric_limits<int32_t>::max(), Reason::HAVE_ALREADY);
   card.set_endtime(static_cast<int32_t>(end));
   card.set_totaldays(card.totaldays() + kCardDays);
+  sendMail(role, "Your month card",
+           "Thank you! It brings you gold every day until " + dateOf(end) +
+               ".\n\nAnother card adds " + std::to_string(kCardDays) + " days to that.");
 }
 
 // Gold that was paid for counts towards the VIP level.

@@ -47,7 +47,7 @@ TEST_F(WorldTest, PowerComesBeforeTheReplyWhichIsNotToldTwice) {
   max.ask(vmsg::CMD_TASK_COMMIT);
   const std::vector<uint32_t> heard = max.heard();
   ASSERT_GE(heard.size(), 3u);
-  EXPECT_THAT(std::span(heard).first(3), ElementsAre(528, 702, 523));
+  EXPECT_THAT(std::span(heard).first(3), ElementsAre(528, 523, 702));
   EXPECT_THAT(heard, Not(Contains(704)));
 
   max.ask(vmsg::CMD_TASK_RECEIVE);

@@ -161,6 +161,7 @@ TEST_F(ShopRules, StaminaThatFindsNoRoomIsStoredUpToALimit) {
 TEST_F(ShopRules, AMonthGoesBy) {
   Player& max = join("Max", makeRich);
   max.ask(vmsg::CMD_GOLD_BUY_STORE, order(1));
+  EXPECT_THAT(max.role().mails().rbegin()->body(), testing::HasSubstr("until"));
   // Asks until it is refused, and answers how often it was not.
   const auto timesAllowed = [&](uint32_t command, const Request& request = {}) {
     int times = 0;

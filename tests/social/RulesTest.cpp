@@ -82,8 +82,8 @@ TEST_F(RulesTest, NobodyCanDoWhatHeMayNot) {
       {"founding when poor", stranger, found("Poor"), Reason::COIN},
       {"founding a taken name", stranger, found("The Band"), Reason::GUILD_NAME},
       {"founding an unfit name", stranger, found("A\nB"), Reason::NAME_UNFIT},
-      {"founding as a member", plain, found("Mine"), Reason::MAY_NOT},
-      {"applying as a member", plain, applyTo(kOpenArms), Reason::MAY_NOT},
+      {"founding as a member", plain, found("Mine"), Reason::HAVE_GUILD},
+      {"applying as a member", plain, applyTo(kOpenArms), Reason::HAVE_GUILD},
       {"applying to no guild", stranger, applyTo(99), Reason::NO_SUCH_GUILD},
       {"looking in", stranger, {vmsg::CMD_GUILD_QUERY}, Reason::NO_GUILD},
       {"admitting oneself", stranger, admit(stranger.uin), Reason::NO_GUILD},
@@ -97,7 +97,7 @@ TEST_F(RulesTest, NobodyCanDoWhatHeMayNot) {
       {"an officer's notice", officer, postNotice("Mine"), Reason::MAY_NOT},
       {"an officer dismisses", officer, {vmsg::CMD_GUILD_DISMISS}, Reason::MAY_NOT},
       {"the chairman leaves", chief, {vmsg::CMD_GUILD_LEAVE}, Reason::MAY_NOT},
-      {"impeaching who is there", officer, {vmsg::CMD_GUILD_IMPEACH}, Reason::MAY_NOT},
+      {"impeaching who is there", officer, {vmsg::CMD_GUILD_IMPEACH}, Reason::CHAIRMAN_IS_HERE},
   };
   const std::string before = allThatIsStored();
   for (const auto& each : cases) {
@@ -213,10 +213,32 @@ TEST_F(RulesTest, AnApplicantJoinsOneGuildAndOnlyWhileThereIsRoom) {
   EXPECT_THAT(ann.ask(vmsg::CMD_GUILD_QUERY_LIST).guildrespond().queryguildlstrsp().guildreqlst(),
               IsEmpty());
 
-  accepted(late, applyTo(guild));
-  for (int i = 1; i < 30; ++i) member(widestName(i), chief);
+  Player& last = join("Last");
+  for (Player* const each : {&last, &late}) accepted(*each, applyTo(guild));
+  for (int i = 1; i < 29; ++i) member(widestName(i), chief);
+  Ask both = admit(last.uin);
+  both.request.mutable_guildrequest()->mutable_guildjoinreplyrqst()->add_joinuinlst(late.uin);
+  EXPECT_EQ(refusalOf(chief, both), Reason::GUILD_FULL) << "as far as there was no room";
+  EXPECT_EQ(last.role().player().guildid(), guild);
+  EXPECT_EQ(late.role().player().guildid(), 0u);
+
   EXPECT_EQ(refusalOf(chief, admit(late.uin)), Reason::GUILD_FULL);
   EXPECT_EQ(refusalOf(join("Later"), applyTo(guild)), Reason::GUILD_FULL);
+}
+
+TEST_F(RulesTest, NamesAreFoundWhateverTheirCapitals) {
+  Player& max = join("Max", makeRich);
+  Player& upper = join("ANN");
+  Player& ann = join("Ann");
+  for (const char* const name : {"Ann", "anN"}) accepted(max, befriend(name));
+  EXPECT_EQ(ann.role().friend_requests_size(), 3);
+  EXPECT_EQ(upper.role().friend_requests_size(), 3);
+
+  const uint64_t guild = foundGuild(max, "The Band");
+  Ask search{vmsg::CMD_GUILD_SEARCH};
+  search.request.mutable_guildrequest()->mutable_guildsearchrqst()->set_searchname("the BAND");
+  const Message answer = accepted(ann, search);
+  EXPECT_EQ(answer.guildrespond().guildsearchrsp().guildbrief().guildid(), guild);
 }
 
 TEST_F(RulesTest, AChairmanIsReplacedAfterAWeekAway) {
@@ -226,7 +248,7 @@ TEST_F(RulesTest, AChairmanIsReplacedAfterAWeekAway) {
   advance(9 * kSecondsOfDay);
   chief.leave();
   advance(7 * kSecondsOfDay - 1);
-  EXPECT_EQ(ann.refusal(vmsg::CMD_GUILD_IMPEACH), Reason::MAY_NOT);
+  EXPECT_EQ(ann.refusal(vmsg::CMD_GUILD_IMPEACH), Reason::CHAIRMAN_IS_HERE);
   advance(1);
   ann.ask(vmsg::CMD_GUILD_IMPEACH);
 

@@ -60,13 +60,15 @@ std::vector<uint32_t> membersOf(const Guild& guild) {
 }
 
 void admit(Turn& turn, Guild& guild, uint32_t uin, uint32_t privilege) {
-  require(guild.members_size() < int{rules::kGuildSize}, Reason::GUILD_FULL);
+  require(hasRoom(guild), Reason::GUILD_FULL);
+  turn.roleOf(uin).mutable_player()->set_guildid(guild.id());
   Guild::Member& member = *guild.add_members();
   member.set_uin(uin);
   member.set_privilege(privilege);
-  turn.roleOf(uin).mutable_player()->set_guildid(guild.id());
   for (Guild& each : *turn.zone().mutable_guilds()) endApplication(each, uin);
 }
+
+bool hasRoom(const Guild& guild) { return guild.members_size() < int{rules::kGuildSize}; }
 
 // A damaged role must not hold its guild up.
 void release(Turn& turn, Guild& guild, uint32_t uin) {

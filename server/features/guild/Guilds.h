@@ -14,6 +14,7 @@ Guild::Member* findMember(Guild& guild, uint64_t uin);
 const Guild::Member& chairmanOf(const Guild& guild);
 std::vector<uint32_t> membersOf(const Guild& guild);
 
+bool hasRoom(const Guild& guild);
 // Ends all his applications. Refuses with GUILD_FULL.
 void admit(Turn& turn, Guild& guild, uint32_t uin, uint32_t privilege = vmsg::GUILD_MEMBER);
 void release(Turn& turn, Guild& guild, uint32_t uin);
