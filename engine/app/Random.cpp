@@ -1,6 +1,6 @@
 #include "engine/app/Random.h"
 
-#include "engine/app/Clock.h"
+#include <random>
 
 namespace eng {
 
@@ -11,7 +11,7 @@ int32_t Random::next() {
     m_given.pop_front();
     return value & 0x7fffffff;
   }
-  if (!m_seeded) seed(static_cast<uint32_t>(clock().now()));
+  if (!m_seeded) seed(std::random_device{}());
   m_state = (m_state * 0x5deece66dULL + 0xb) & 0xffffffffffffULL;
   return static_cast<int32_t>(m_state >> 17);
 }

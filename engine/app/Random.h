@@ -1,6 +1,6 @@
 #pragma once
-// All random numbers of the game. The clock seeds them at their first use; tests set the seed, or
-// the values that come next.
+// All random numbers of the game. Two games that start in the same moment differ; tests set the
+// seed, or the values that come next.
 
 #include <cstdint>
 #include <deque>

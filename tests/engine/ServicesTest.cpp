@@ -124,6 +124,13 @@ TEST(RandomTest, DrawsWhatTheSystemsGeneratorDraws) {
   EXPECT_EQ(eng::random().oneTo(0), 0);
 }
 
+TEST(RandomTest, GamesThatStartTogetherDiffer) {
+  eng::Random one;
+  eng::Random other;
+  const std::pair drawn{one.next(), one.next()};
+  EXPECT_NE(drawn, std::pair(other.next(), other.next()));
+}
+
 // --- Notifications
 
 class Listener : public eng::Object {
