@@ -24,6 +24,11 @@ namespace {
 
 constexpr int kCannotEnterText = 9801;
 
+// The one that the player has been in last. It goes with him when he logs out.
+struct LastCity {
+  unsigned sceneID = 0;
+};
+
 // What stands in the one set alone.
 std::set<std::string> unshared(const std::set<std::string>& used,
                                const std::set<std::string>& kept) {
@@ -120,7 +125,8 @@ void SceneManager::giveUpLoading() {
   m_pending.reset();
   m_failureToTell = true;
   const auto& cities = the<OSDCfgMaster>().rows();
-  const unsigned home = m_homeID == 0 && !cities.empty() ? cities[0].sceneid() : m_homeID;
+  const unsigned last = the<LastCity>().sceneID;
+  const unsigned home = last == 0 && !cities.empty() ? cities[0].sceneid() : last;
   if (home != 0 && home != failed) return load(home, false);
   LoadingScreen::getInstance().close();
 }
@@ -145,7 +151,7 @@ void SceneManager::enterScene(BaseScene* scene, bool unloadPrevious, bool push) 
     cleanPreSceneRes(*scene);
   }
   m_idStack.push_back(scene->getSceneID());
-  if (scene->isCity()) m_homeID = scene->getSceneID();
+  if (scene->isCity()) the<LastCity>().sceneID = scene->getSceneID();
 }
 
 void SceneManager::leaveBehind(const BaseScene& scene) {

@@ -40,7 +40,6 @@ private:
   std::vector<unsigned> m_idStack;  // of the director's scenes, the running one last
   eng::Ref<BaseScene> m_pending;
   bool m_pendingPush = false;
-  unsigned m_homeID = 0;  // the city that the player has been in last
   bool m_failureToTell = false;
   // What the scenes before the next one have loaded, an abandoned one included.
   std::set<std::string> m_leftResources;
