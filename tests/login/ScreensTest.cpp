@@ -92,15 +92,22 @@ TEST(ServerChoice, EveryServerCanBeReached) {
   for (int zone = 1; zone <= 12; ++zone) {
     const std::string number = std::to_string(zone);
     zones += (zone > 1 ? "," : "") + ("{\"zoneid\":\"" + number) + "\",\"name\":\"Zone " + number +
+             (zone == 12 ? " of the Farthest Northern Islands" : "") +
              "\",\"ip\":\"127.0.0.1\",\"status\":\"1\"}";
   }
   directory.put("/dir/cdnurl", "");
-  directory.put("/dir", "{\"zones\":[" + zones + "]}");
+  directory.put("/dir", "{\"zones\":[" + zones +
+                            R"(],"isstop":"1","notification":"1\n2\n3\n4\n5\n6\nseven"})");
   kit::OnlineGame game(directory.url() + "dir");
   ASSERT_TRUE(game.waitFor([&] { return game.has("ok_btn"); }));
+  game.savePicture("login_stopped.png");
+  game.tap("yes_btn");
   game.tap("ok_btn");
-  EXPECT_EQ(game.textOf("svr_name_val_txt"), "Zone 12");  // the newest
+  EXPECT_THAT(game.textOf("svr_name_val_txt"), testing::StartsWith("Zone 12 "));  // the newest
+  game.savePicture("login_long_name.png");
   game.tap("svr_list_btn");
+  game.run(0.5);
+  game.tap("yes_btn");
   game.run(0.5);
   game.savePicture("login_servers.png");
   game.drag({700, 300}, {700, 500});

@@ -9,6 +9,7 @@ CommonDialog::CommonDialog()
 
 void CommonDialog::initUI() {
   m_confirmX = m_confirm->position().x;
+  m_fontSize = m_text->font().size;
   m_shield = make<ui::Layout>();
   m_shield->setSize(size());
   m_shield->setTouchEnabled(true);
@@ -19,7 +20,7 @@ void CommonDialog::initUI() {
 
 void CommonDialog::show(const std::string& text) {
   open();
-  m_text->setText(text);
+  setTextInArea(*m_text, text, m_fontSize);
   showButtons("", "");
   m_onConfirm = m_onDecline = nullptr;
 }
@@ -28,7 +29,7 @@ void CommonDialog::show(const std::string& text, Handler<> onConfirm,
                         const std::string& confirmText, const std::string& declineText) {
   open();
   log("[trace]CommonDialog,text=%s", text.c_str());
-  m_text->setText(text);
+  setTextInArea(*m_text, text, m_fontSize);
   showButtons(confirmText, declineText);
   m_onConfirm = std::move(onConfirm);
   m_onDecline = nullptr;

@@ -15,6 +15,7 @@ namespace {
 
 constexpr float kHeroScale = 1.6f;
 constexpr float kListShift = 408;  // the layout shows the list in the middle
+constexpr float kServerNameWidth = 270;
 constexpr float kCornerGap = 10;
 constexpr size_t kFullAccount = 3;  // roles; below that a free card invites to make another
 
@@ -44,7 +45,8 @@ void ChooseRolePanel::onOpen() {
 }
 
 void ChooseRolePanel::updateUI() {
-  widget<ui::Label>("svr_layout/svr_name_val_txt").setText(the<LoginObj>().getCurSvrInfo().name);
+  setFittedText(widget<ui::Label>("svr_layout/svr_name_val_txt"),
+                the<LoginObj>().getCurSvrInfo().name, kServerNameWidth);
   const auto roles = the<LoginObj>().getRecentRoleInfoList();
   m_selected.reset();
   fillList<RoleCard>(*m_roles, roles, &RoleCard::setRoleInfo);

@@ -28,6 +28,7 @@ using namespace eng;
 namespace {
 
 constexpr float kFirstFrames = 0.1f;  // show the wait before the connecting, which blocks
+constexpr float kServerNameWidth = 380;
 constexpr int kVersionNoun = 46;
 constexpr char kVersion[] = "1.1";
 
@@ -100,7 +101,7 @@ void LoginScreenView::startAccountLogin() {
 }
 
 void LoginScreenView::updateUI() {
-  m_server->setText(the<LoginObj>().getCurSvrInfo().name);
+  setFittedText(*m_server, the<LoginObj>().getCurSvrInfo().name, kServerNameWidth);
   setLoginEnabled(true);
   const DirSvrInfo& directory = the<LoginObj>().getDirSvrInfo();
   if (directory.isStop) the<CommonDialog>().show(directory.notification);

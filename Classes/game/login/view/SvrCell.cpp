@@ -1,6 +1,12 @@
 #include "Classes/game/login/view/SvrCell.h"
 
+namespace {
+
+constexpr float kNameWidth = 144;
+
+}  // namespace
+
 void SvrCell::setInfo(const svr_info& info) {
   m_info = info;
-  m_name->setText(info.name);
+  setFittedText(*m_name, info.name, kNameWidth);
 }
