@@ -87,6 +87,14 @@ TEST_F(GoodsTest, TheMarketIsRenewedByTimeAndThreeTimesForGold) {
   EXPECT_FALSE(game.has("BlackShopItemInfoPanel") || game.has("CommonDialog"));
   EXPECT_FALSE(game.has("item_2/state_img"));
 
+  advance(7 * kHour);  // midnight would close the question in any case
+  game.run(4);
+  tapAndLook("refresh_btn");
+  EXPECT_TRUE(game.has("CommonDialog"));
+  advance(6 * kHour);
+  game.run(4);
+  EXPECT_FALSE(game.has("CommonDialog")) << "the goods are new without it";
+
   const uint32_t gold = user().gold;
   for (int i = 0; i < 3; ++i) {
     game.tap("refresh_btn");

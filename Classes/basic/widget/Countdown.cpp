@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "Classes/CVLib/CVFormat.h"
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/tool/TimeEx.h"
 
 namespace {
@@ -18,12 +20,12 @@ void Countdown::start(int64_t seconds) {
   m_label->schedule(1, {&*m_label, [this](float) { tick(); }});
 }
 
-// Zero stands for a second: by then the server's clock has got there too.
 void Countdown::tick() {
   const int64_t left = m_end - TimeEx::getTimeVal();
   show(left);
-  if (left >= 0) return;
+  if (left >= m_shortest) return;
   stop();
+  the<CommonDialog>().query();
   m_onEnd();
 }
 

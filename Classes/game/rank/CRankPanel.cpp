@@ -67,7 +67,7 @@ void CRankPanel::updateGift() {
   if (award != awards.end())
     widget<ui::Label>("coin_val_txt")
         .setText(intToString(award->haslastaward() ? award->coin() : 0));
-  m_countdown.start(ranks().getAwards().remaintime());
+  m_countdown.start(int64_t{ranks().getAwards().remaintime()} + 1);
 }
 
 void CRankPanel::showPlayer(ui::ListView& list, int row) {

@@ -24,7 +24,11 @@ private:
   void showPlayer(eng::ui::ListView& list, int row);
   void askForAwards();
 
-  Countdown m_countdown{*this, "timer_txt", {this, &CRankPanel::askForAwards}};
+  Countdown m_countdown{*this,
+                        "timer_txt",
+                        {this, &CRankPanel::askForAwards},
+                        Countdown::Hours::SHOWN,
+                        Countdown::End::AT_ZERO};
   TabRow m_tabs{*this,
                 {"power_tab_btn", "score_tab_btn", "stage_tab_btn", "gold_tab_btn"},
                 {this, &CRankPanel::ask},
