@@ -36,6 +36,7 @@ TEST_F(FriendsTest, RequestsAreAnsweredAndStaminaGoesBothWays) {
   game.savePicture("friends_none.png");
   tap("tab_btn_admin");
   game.savePicture("friends_requests.png");
+  EXPECT_EQ(buttonOf("Tiny Tim", "btn_one").normalPicture(), "share/btn_blue_up.png");
   tap(buttonOf("Tiny Tim", "btn_one"));
   tap(buttonOf("Green Ivy", "btn_two"));
   EXPECT_THAT(list("table").items(), IsEmpty());
@@ -58,7 +59,7 @@ TEST_F(FriendsTest, AnotherPlayerIsAskedByNameAndRemovedOnHisScreen) {
   enter(ENTRY_FRIENDS);
   tap("btn_add_new");
   tap("do_add_btn");
-  write("input_txt", "Ann");
+  write("input_txt", "aNN");
   game.savePicture("friends_add.png");
   tap("do_add_btn");
   tap("yes_btn");
@@ -152,7 +153,8 @@ protected:
   void pickEmoticon() {
     tap("expression_btn");
     game.savePicture("chat_emoticons.png");
-    tap(game.find("expression_layout")->toWorld({29 + 2 * 49, 29}) - eng::view().visibleOrigin());
+    tap(game.find("expression_layout")->toWorld({29 + 2 * 49, 331 - 49}) -
+        eng::view().visibleOrigin());
   }
 
 private:
@@ -314,6 +316,18 @@ TEST(ChatMarkupTest, ALineShowsAsTypedButForItsEmoticons) {
     EXPECT_TRUE(eng::parseMarkup("<r>" + chat::channelMarkup("<O'Hara", typed) + "</r>", events));
     EXPECT_EQ(read, "[<O'Hara]: " + expected);
   }
+}
+
+TEST(ChatProxyTest, WhatComesWithAnErrorIsNotSaid) {
+  vmsg::VLogicSvr2CliMsg news;
+  auto& said = *news.mutable_chatrespond()->mutable_chatmsgnotify();
+  said.set_channeltype(vmsg::CHAT_CHANNEL_WORLD);
+  said.add_chatinfos()->set_msgcontent("Hi");
+  ChatProxy proxy;
+  proxy.DoRsp(news);
+  news.mutable_errmsg();
+  proxy.DoRsp(news);
+  EXPECT_EQ(the<ChatControl>().getChatObj().getWorldMsgs().size(), 1u);
 }
 
 TEST(ChatObjTest, TheQuietestPartnerMakesRoomAndANameOutlastsItsLines) {

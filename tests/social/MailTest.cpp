@@ -27,7 +27,7 @@ TEST_F(MailTest, TheWelcomeIsReadEmptiedAndDeleted) {
   tap("ItemInfoPanel/close_btn");
   tap("get_btn");
   EXPECT_EQ(the<UserObj>().info.coin, coins + 1000);
-  EXPECT_EQ(game.textOf("get_btn"), "Claimed");
+  EXPECT_EQ(game.textOf("get_btn"), "Nothing left");
   tap("MailInfoPanel/close_btn");
   tap("del_btn");
   EXPECT_EQ(game.textOf("num_tip_txt"), "0/100");
@@ -50,6 +50,7 @@ TEST_F(MailTest, NewMailComesByItselfAndStandsAboveWhatWasRead) {
   EXPECT_EQ(list("table").items().size(), 2u);
   tap(*list("table").item(0));
   EXPECT_FALSE(game.has("cell_0"));
+  EXPECT_TRUE(game.has("get_btn") && !game.find("get_btn")->isTouchEnabled());
   game.savePicture("mail_plain.png");
 }
 
@@ -72,6 +73,34 @@ TEST_F(MailTest, AFullBoxIsEmptiedAtOnce) {
   EXPECT_FALSE(isMarked(ENTRY_MAIL));
   tap("get_all_btn");
   EXPECT_EQ(timesSent(vmsg::CMD_MAIL_GET_ATTACHMENTS), 1);
+}
+
+TEST_F(MailTest, WhatFindsNoRoomStaysInTheBoxAndIsToldOf) {
+  enterOpenCity([](Role& role) {
+    role.clear_mails();
+    role.mutable_bag()->set_capacity(0);
+    sendMail(role, "Gold", "", {server::gold(1)});
+    sendMail(role, "Shoes", "", {server::gold(1), {vmsg::THING_EQUIPMENT, 1210, 1}});
+    sendMail(role, "More gold", "", {server::gold(1)});
+  });
+  const uint32_t gold = the<UserObj>().info.gold;
+  enter(ENTRY_MAIL);
+  tap("get_all_btn");
+  EXPECT_THAT(game.textOf("CommonDialog/desc_txt"), testing::HasSubstr("bag is full"));
+  EXPECT_EQ(the<UserObj>().info.gold, gold + 2);
+  EXPECT_TRUE(row("table", "title_txt", "Shoes").find("attach_icon")->isVisible());
+  EXPECT_FALSE(row("table", "title_txt", "Gold").find("attach_icon")->isVisible());
+}
+
+TEST_F(MailTest, NewsOfTheBoxAreFollowedByAQuestionAlsoWhenTheyBringIt) {
+  enterOpenCity();
+  game.forget();
+  vmsg::VLogicSvr2CliMsg news;
+  news.mutable_msg_head()->set_msgid(vmsg::CMD_MAIL_CHANGED_NOTIFY);
+  news.mutable_mailrespond()->mutable_querymailrsp();
+  the<MailControl>().getProxy().DoRsp(news);
+  EXPECT_TRUE(the<MailControl>().getMailObj().mails().empty());
+  EXPECT_EQ(timesSent(vmsg::CMD_MAIL_QUERY), 1);
 }
 
 TEST(MailObjTest, AGroupsMailIsThePlayersOnlyWithItsState) {

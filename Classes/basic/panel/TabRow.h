@@ -15,7 +15,7 @@ public:
   enum class Titles { EQUAL, GROWING, LARGE };
 
   TabRow(BaseLayout& owner, std::vector<std::string> buttons, eng::Handler<int> onChoose,
-         Titles titles = Titles::EQUAL);
+         Titles titles = Titles::EQUAL, eng::Color chosenTitle = {255, 250, 174});
 
   // What a tap on the button does. Tells the handler, also when the tab was chosen already.
   void choose(int tab);
@@ -28,5 +28,6 @@ private:
   std::vector<std::string> m_buttons;
   eng::Handler<int> m_onChoose;
   Titles m_titles;
+  eng::Color m_chosenTitle;
   int m_chosen = -1;
 };

@@ -23,11 +23,11 @@ void BaseChatPanel::initUI() {
 }
 
 Rect BaseChatPanel::cellOf(int emoticon) const {
-  const float step = chat::kEmoticonSize + m_grid.gap;
   const auto column = static_cast<float>((emoticon - 1) % m_grid.perRow);
   const auto row = static_cast<float>((emoticon - 1) / m_grid.perRow);
-  return {m_grid.gap + column * step, m_emoticons->size().height - (row + 1) * step,
-          chat::kEmoticonSize, chat::kEmoticonSize};
+  const Point middle = m_grid.first + Point{column, -row} * m_grid.step;
+  constexpr float kSize = chat::kEmoticonSize;
+  return {middle.x - kSize / 2, middle.y - kSize / 2, kSize, kSize};
 }
 
 void BaseChatPanel::pickEmoticon() {

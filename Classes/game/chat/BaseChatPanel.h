@@ -9,7 +9,8 @@ class BaseChatPanel : public BasePanel {
 protected:
   struct Grid {
     int perRow;
-    float gap;  // between the emoticons, and to the upper left corner
+    float step;  // from one emoticon to the next
+    eng::Point first;
   };
 
   BaseChatPanel(std::string layoutFile, Grid grid)

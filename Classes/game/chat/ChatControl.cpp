@@ -52,9 +52,7 @@ void ChatControl::onRecvMsg(const vmsg::CSChatMsgNotify& news) {
     if (channel == vmsg::CHAT_CHANNEL_PRIVATE)
       pushSecretMsg(static_cast<uint32_t>(line.senderuin()), line);
   }
-  m_panel.ifOpen([channel](ChatPanel& panel) {
-    if (panel.channel() == channel) panel.updateUI();
-  });
+  if (channel != vmsg::CHAT_CHANNEL_PRIVATE) m_panel.ifOpen(&ChatPanel::updateUI);
 }
 
 void ChatControl::pushSecretMsg(uint32_t partner, const vmsg::CSChatInfo& line) {

@@ -8,13 +8,15 @@
 
 class ChatPanel : public BaseChatPanel {
 public:
-  ChatPanel() : BaseChatPanel("ui_v2/ChatPanelUI.ExportJson", {.perRow = 12, .gap = 9}) {}
+  ChatPanel()
+      : BaseChatPanel("ui_v2/ChatPanelUI.ExportJson",
+                      {.perRow = 12, .step = 49, .first = {29, 331}}) {}
 
-  // The one that is shown, a CHAT_CHANNEL_TYPE.
-  uint32_t channel() const;
   void updateUI();
 
 private:
+  // The one that is shown, a CHAT_CHANNEL_TYPE.
+  uint32_t channel() const;
   void initUI() override;
   void onOpen() override;
   void showChannel();

@@ -49,7 +49,7 @@ public:
 
     const Size words = text->contentSize();
     const Size bubble{std::max(words.width + kBesideText + kBesideTail, kSmallest.width),
-                      std::max(words.height + 2 * kAboveText, kSmallest.height)};
+                      std::max(words.height + kRoomAroundLines, kSmallest.height)};
     getRootLayout()->setSize({size().width, bubble.height});
     setSize(getRootLayout()->size());
 
@@ -60,15 +60,15 @@ public:
     picture.setSize(bubble);
     picture.setScaleX(isOwn ? 1 : -1);
     picture.setPosition(isOwn ? left : bubble.width, 0);
-    text->setPosition(left + (isOwn ? kBesideText : kBesideTail),
-                      (bubble.height + words.height) / 2);
+    text->setPosition(left + (isOwn ? kBesideText : kBesideTail), bubble.height - kTopOfText);
   }
 
 private:
   static constexpr float kTextWidth = 400;
   static constexpr float kBesideText = 20;
   static constexpr float kBesideTail = 35;
-  static constexpr float kAboveText = 16;
+  static constexpr float kRoomAroundLines = 32;
+  static constexpr float kTopOfText = 15;
   static constexpr Size kSmallest{100, 72};
 };
 

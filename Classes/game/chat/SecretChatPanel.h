@@ -7,7 +7,8 @@
 class SecretChatPanel : public BaseChatPanel {
 public:
   SecretChatPanel()
-      : BaseChatPanel("ui_v2/SecretChatPanelUI.ExportJson", {.perRow = 10, .gap = 15}) {}
+      : BaseChatPanel("ui_v2/SecretChatPanelUI.ExportJson",
+                      {.perRow = 10, .step = 55, .first = {35, 305}}) {}
 
   // The talk with this partner has a new line. The chosen one stays chosen.
   void pushChatRecord(uint32_t partner);

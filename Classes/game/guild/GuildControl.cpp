@@ -50,7 +50,9 @@ bool GuildControl::isGuildApplied(uint64_t guildID) const {
 }
 
 unsigned GuildControl::getAppliedGuildCnt() const {
-  return static_cast<unsigned>(m_data.list.guildreqlst_size());
+  return static_cast<unsigned>(std::ranges::count_if(
+      m_data.list.guildlst(),
+      [this](const vmsg::CSGuildBrief& guild) { return isGuildApplied(guild.guildid()); }));
 }
 
 uint32_t GuildControl::getMemberPrivilege() const {

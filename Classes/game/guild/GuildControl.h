@@ -32,6 +32,7 @@ public:
   const vmsg::CSGuildInfoRsp& getGuildInfo() const { return m_data.own; }
   const vmsg::CSAllGuildReqRsp& getAllGuildRqst() const { return m_data.applications; }
   bool isGuildApplied(uint64_t guildID) const;
+  // Of the guilds that are listed.
   unsigned getAppliedGuildCnt() const;
   // The player's own, a GuildPriviType. Who is not among the members has the lowest.
   uint32_t getMemberPrivilege() const;

@@ -21,15 +21,13 @@ void GuildJoinReplyItem::setInfo(const vmsg::CSGuildReq& application) {
 
 void GuildJoinReplyPanel::initUI() {
   m_all->setTouchEnabled(false);
+  m_nobody->setVisible(false);
   whenTapped("checkbox_layout", &GuildJoinReplyPanel::toggleAll);
   whenTapped("agree_btn", [this] { reply(true); });
   whenTapped("deny_btn", [this] { reply(false); });
 }
 
 void GuildJoinReplyPanel::onOpen() {
-  m_list->removeAllItems();
-  m_nobody->setVisible(false);
-  updateButtons();
   showLoading();
   the<GuildControl>().getProxy().sendGuildQueryJoinListRqst();
 }
@@ -40,7 +38,6 @@ void GuildJoinReplyPanel::updateUI() {
                                &GuildJoinReplyItem::setInfo);
   for (GuildJoinReplyItem* const row : rows()) whenTapped(*row, &GuildJoinReplyPanel::toggle);
   m_nobody->setVisible(m_list->items().empty());
-  m_all->setSelected(false);
   updateButtons();
 }
 

@@ -43,13 +43,11 @@ void GuildListItem::updateUI(const vmsg::CSGuildBrief& guild) {
   const uint64_t ownGuild = the<UserObj>().info.guildID;
   const bool isOwn = ownGuild == m_guildID;
   const bool isFull = guild.membernum() >= rules::kGuildSize;
-  const bool hasApplied = guilds().isGuildApplied(m_guildID);
-  // An application can still be withdrawn from a guild that has filled up.
-  m_join->setEnabled(ownGuild == 0 && (!isFull || hasApplied));
-  m_join->setTitle(NounStr(hasApplied ? NOUN_WITHDRAW : NOUN_APPLY));
+  m_join->setEnabled(ownGuild == 0 && !isFull);
+  m_join->setTitle(NounStr(guilds().isGuildApplied(m_guildID) ? NOUN_WITHDRAW : NOUN_APPLY));
 
   auto& stamp = widget<ui::Image>("guild_stat_img");
-  stamp.setEnabled((isOwn || isFull) && !m_join->isEnabled());
+  stamp.setEnabled(isOwn || isFull);
   stamp.setPicture(isOwn ? "guild/text_my_guild.png" : "guild/text_guild_full.png");
 }
 
@@ -78,7 +76,6 @@ void GuildListPanel::initUI() {
 }
 
 void GuildListPanel::onOpen() {
-  m_list->removeAllItems();
   schedule(kSecondsBetweenQueries, {this, &GuildListPanel::askForList});
   refresh();
 }

@@ -39,8 +39,10 @@ void MailControl::onTaken(const vmsg::CSGetAttachRsp& taken) {
 void MailControl::showGetAttachTip(uint64_t mailID) const {
   const vmsg::CSReadMailRsp* const content = m_mails.findContent(mailID);
   if (!content) return;
-  for (const vmsg::CSMailAttach& thing : content->attach())
-    floatAwards({{thing.attachtype(), thing.attachcfgid(), thing.attachcnt()}});
+  for (const vmsg::CSMailAttach& thing : content->attach()) {
+    if (thing.attachtype() == THING_COIN) continue;  // they float by themselves when they arrive
+    floatAward({thing.attachtype(), thing.attachcfgid(), thing.attachcnt()});
+  }
 }
 
 void MailControl::doQueryMailRsp() {

@@ -51,7 +51,6 @@ void MailInfoPanel::show(const vmsg::CSMail& mail, const vmsg::CSReadMailRsp& co
   widget<ui::Label>("nothing_txt").setVisible(m_things.empty() && content.has_mailbody());
 
   const bool canTake = !m_things.empty() && !mail.hadgetattach();
-  m_take->setVisible(!m_things.empty());
   setUsable(*m_take, canTake);
   m_take->setTitle(NounStr(canTake ? NOUN_TAKE : NOUN_TAKEN));
 }

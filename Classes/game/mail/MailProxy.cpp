@@ -18,8 +18,13 @@ MailProxy::MailProxy() {
       REPLY(CMD_MAIL_READ, mailrespond, readmailrsp, mail().onContent),
       REPLY(CMD_MAIL_GET_ATTACHMENTS, mailrespond, getattachrsp, mail().getProxy().onTaken),
       REPLY(CMD_MAIL_DELETE_ALL, mailrespond, deleteallrsp, mail().onMails),
-      REPLY_HEADER(CMD_MAIL_CHANGED_NOTIFY, mail().getProxy().sendQueryMail),
+      REPLY_HEADER(CMD_MAIL_CHANGED_NOTIFY, [] {}),
   });
+}
+
+void MailProxy::DoRsp(const Envelope& reply) {
+  QBaseProxy::DoRsp(reply);
+  if (reply.msg_head().msgid() == vmsg::CMD_MAIL_CHANGED_NOTIFY) sendQueryMail();
 }
 
 void MailProxy::sendReadMail(uint64_t mailID) {

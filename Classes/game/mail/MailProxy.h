@@ -14,6 +14,9 @@ public:
   // The server chooses which mails go.
   void sendAutoDelRqst() { request(vmsg::CMD_MAIL_DELETE_ALL); }
 
+  // News of a change may bring the mails along; they are asked for all the same.
+  void DoRsp(const Envelope& reply) override;
+
 private:
   void onTaken(const vmsg::CSGetAttachRsp& taken);
 

@@ -21,8 +21,10 @@ enum TextID {
 };
 constexpr unsigned kMonthCard = THING_MANUAL;  // as the store reads that kind
 constexpr size_t kLongestDescription = 99;
-constexpr float kTitleWidth = 212;
-constexpr float kGiftWidth = 116;
+constexpr float kTitleWidth = 146;
+constexpr float kGiftWidth = 216;
+constexpr float kDescriptionY = 31;
+constexpr float kDescriptionAboveGift = 47;
 
 std::string titleOf(const Product& product) {
   const std::string name = ItemUtils::getItemName(product.elmttype(), product.elmtcfgid());
@@ -57,9 +59,12 @@ std::string pictureOf(const Product& product) {
 void RmbShopListItemOne::setInfo(const Product& product, bool wasBought) {
   m_product = product;
   setFittedText(widget<ui::Label>("gold_num_txt"), titleOf(product), kTitleWidth);
-  setFittedText(widget<ui::Label>("award_txt"), giftOf(product), kGiftWidth);
-  widget<ui::Label>("desc_txt")
-      .setText(CVLib::cutText(descriptionOf(product, wasBought), kLongestDescription));
+  const std::string gift = giftOf(product);
+  setFittedText(widget<ui::Label>("award_txt"), gift, kGiftWidth);
+  auto& description = widget<ui::Label>("desc_txt");
+  description.setText(CVLib::cutText(descriptionOf(product, wasBought), kLongestDescription));
+  description.setPosition(description.position().x,
+                          gift.empty() ? kDescriptionY : kDescriptionAboveGift);
   widget<ui::Label>("rmb_num_txt").setText(intToString(product.price()));
   widget<ui::Image>("cell_img").setPicture(pictureOf(product));
   widget<ui::Image>("discount_img").setVisible(product.elmttype() == THING_ITEM);

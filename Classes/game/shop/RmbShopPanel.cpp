@@ -12,6 +12,12 @@
 
 using namespace eng;
 
+namespace {
+
+constexpr float kGap = 5;  // between the words about the next level
+
+}  // namespace
+
 RmbShopPanel::RmbShopPanel()
     : BasePanel("ui_v2/rmb_shop_panel.ExportJson", {.backgroundImage = true, .moneyBar = true}) {}
 RmbShopPanel::~RmbShopPanel() = default;
@@ -52,9 +58,9 @@ void RmbShopPanel::showProgress() {
   auto& words = widget<ui::Label>("gold_tip_txt");
   auto& next = widget<ui::Label>("next_vip_txt");
   missing.setText(std::to_string(vip.missing()));
-  words.setPosition(VipLine::behind(missing));
+  words.setPosition(VipLine::behind(missing, kGap));
   next.setText("vip" + std::to_string(vip.level + 1));
-  next.setPosition(VipLine::behind(words));
+  next.setPosition(VipLine::behind(words, kGap));
   widget<ui::Label>("gold_bar_val_txt").setText(vip.fraction());
 }
 

@@ -31,8 +31,11 @@ private:
   vmsg::CSQueryRMBStoreRsp m_store;
   int m_tab = TAB_NONE;
   eng::Ref<ImageNumber> m_level;
-  TabRow m_tabs{
-      *this, {"tab_charge", "tab_item"}, {this, &RmbShopPanel::showTab}, TabRow::Titles::GROWING};
+  TabRow m_tabs{*this,
+                {"tab_charge", "tab_item"},
+                {this, &RmbShopPanel::showTab},
+                TabRow::Titles::GROWING,
+                {208, 255, 176}};
   Child<eng::ui::ListView> m_table{*this, "table"};
   Child<eng::ui::LoadingBar> m_bar{*this, "gold_bar"};
 };

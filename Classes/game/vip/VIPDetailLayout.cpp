@@ -25,7 +25,7 @@ std::string privilegesOf(uint32_t level) {
   for (const vo::VIPCfg& row : the<VIPCfgMaster>().rows()) {
     const uint32_t value = elementOr(row.vipparam(), level);
     if (value == 0) continue;
-    if (!text.empty()) text += "\n";
+    if (!text.empty()) text += "\n\n";
     text += CVLib::cutText(CVLib::formatText(row.desc(), value), kLongestPrivilege);
   }
   return text;
@@ -76,6 +76,12 @@ void VIPDetailLayout::showPrivileges(const char* scrollView, uint32_t level) {
   label.setPosition(label.position().x, height);
 }
 
+// Their left edges meet.
+void VIPDetailLayout::moveWeaponBelow(const ui::Image& cell) {
+  const float aside = ((*m_weapon).size().width - cell.size().width) / 2;
+  (*m_weapon).setPosition(cell.position().x + aside, (*m_weapon).position().y);
+}
+
 void VIPDetailLayout::updateAwardCell() {
   const bool isAtTop = VipProgress::ofPlayer().isAtTop;
   widget<ui::Widget>("next_vip_gift").setVisible(!isAtTop);
@@ -93,4 +99,5 @@ void VIPDetailLayout::updateAwardCell() {
       m_stars->setStarNum(weapon->initstar());
     }
   }
+  if (filled < std::size(m_awards)) moveWeaponBelow(*m_awards[filled]);
 }

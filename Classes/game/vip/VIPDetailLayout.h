@@ -16,6 +16,7 @@ private:
   void initUI() override;
   void showPrivileges(const char* scrollView, uint32_t level);
   void explainOnTap(ThingSlot& slot);
+  void moveWeaponBelow(const eng::ui::Image& cell);
 
   eng::Ref<ImageNumber> m_level;
   ThingSlot m_awards[3]{{*this, "award_cell_0"}, {*this, "award_cell_1"}, {*this, "award_cell_2"}};

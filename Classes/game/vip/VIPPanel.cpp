@@ -15,6 +15,9 @@ using namespace eng;
 
 namespace {
 
+constexpr float kGap = 10;
+constexpr float kToMiddleOfIcon = 32;
+
 void allow(ui::Button& button, bool on) {
   setUsable(button, on);
   button.setGrey(!on);
@@ -31,7 +34,7 @@ void VIPPanel::initUI() {
   whenTapped(*m_right, [this] { showVIPLv(m_page + 1); });
   whenTapped("charge_btn", &VIPPanel::charge);
   m_level = VipLine::addLevelNumber(*getRootLayout());
-  m_level->setPosition(VipLine::behind(widget<ui::Label>("cur_vip_txt")));
+  m_level->setPosition(VipLine::behind(widget<ui::Label>("cur_vip_txt"), kGap));
   m_nextLevel = VipLine::addLevelNumber(*m_goal);
   m_detail = make<VIPDetailLayout>();
   m_detail->initWithLayout(widget<ui::Layout>("vip_detail_layout"));
@@ -61,9 +64,9 @@ void VIPPanel::showProgress() {
   auto& gold = widget<ui::Image>("icon_gold_img");
   auto& words = widget<ui::Label>("levelup_txt");
   missing.setText(std::to_string(vip.missing()));
-  gold.setPosition(VipLine::behind(missing));
-  words.setPosition(VipLine::behind(gold));
-  m_nextLevel->setPosition(VipLine::behind(words));
+  gold.setPosition(VipLine::behind(missing, kToMiddleOfIcon));
+  words.setPosition(VipLine::behind(gold, kGap));
+  m_nextLevel->setPosition(VipLine::behind(words, kGap));
   VipLine::showLevel(*m_nextLevel, vip.level + 1);
 }
 

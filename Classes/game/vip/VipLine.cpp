@@ -6,7 +6,6 @@ namespace VipLine {
 namespace {
 
 constexpr unsigned kVipDigits = 25;
-constexpr float kGap = 8;
 
 }  // namespace
 
@@ -21,6 +20,8 @@ void showLevel(ImageNumber& number, unsigned level) {
   number.setNum(std::to_string(level), 0, "vip", 0);
 }
 
-Point behind(const Node& left) { return left.position() + Point{left.size().width + kGap, 0}; }
+Point behind(const Node& left, float gap) {
+  return left.position() + Point{left.size().width * (1 - left.anchor().x) + gap, 0};
+}
 
 }  // namespace VipLine

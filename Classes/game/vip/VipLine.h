@@ -1,6 +1,6 @@
 #pragma once
 // The pieces of a line that speaks of a VIP level: words, then "VIP 3" in the digits of levels,
-// then more words. Each hangs on its left end, and the next one goes on behind it.
+// then more words. The next one stands behind the one before.
 
 #include "Classes/basic/widget/ImageNumber.h"
 
@@ -8,7 +8,7 @@ namespace VipLine {
 
 eng::Ref<ImageNumber> addLevelNumber(eng::Node& parent);
 void showLevel(ImageNumber& number, unsigned level);
-// Where the line goes on behind that piece.
-eng::Point behind(const eng::Node& left);
+// So far to the right of that piece's end.
+eng::Point behind(const eng::Node& left, float gap = 8);
 
 }  // namespace VipLine
