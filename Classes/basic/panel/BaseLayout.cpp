@@ -105,14 +105,3 @@ void setFittedText(ui::Label& label, std::string_view text, float width) {
   label.setText(text);
   label.setScale(label.size().width > width ? width / label.size().width : 1);
 }
-
-void setTextInArea(ui::Label& label, std::string_view text, float fontSize) {
-  constexpr float kSmallest = 12;
-  const Size area = label.renderer().area();
-  label.setText(text);
-  label.setArea({area.width, 0});
-  label.setFont({label.font().file, fontSize});
-  while (label.size().height > area.height && fontSize > kSmallest)
-    label.setFont({label.font().file, --fontSize});
-  label.setArea(area);
-}

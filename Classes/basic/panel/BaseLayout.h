@@ -158,5 +158,3 @@ void centreChildren(eng::ui::Layout& layout, float distance);
 
 // Shows a text of one line, smaller where it would be wider than that.
 void setFittedText(eng::ui::Label& label, std::string_view text, float width);
-// Shows a text in the label's area, in smaller letters than these where it would leave that.
-void setTextInArea(eng::ui::Label& label, std::string_view text, float fontSize);

@@ -4,12 +4,29 @@
 
 using namespace eng;
 
+namespace {
+
+// A text of many lines has smaller letters, so that none lies under the buttons.
+void fitIn(const std::string& text, ui::Label& label) {
+  constexpr float kUsualSize = 28;
+  constexpr float kSmallestSize = 12;
+  const Size area = label.renderer().area();
+  label.setArea({area.width, 0});
+  label.setText(text);
+  for (float size = kUsualSize; size >= kSmallestSize; --size) {
+    label.setFont({label.font().file, size});
+    if (label.size().height <= area.height) break;
+  }
+  label.setArea(area);
+}
+
+}  // namespace
+
 CommonDialog::CommonDialog()
     : BasePanel("ui_v2/common_dialog_ui.ExportJson"), GuideContainer(GUIDE_UI_COMMON_DIALOG) {}
 
 void CommonDialog::initUI() {
   m_confirmX = m_confirm->position().x;
-  m_fontSize = m_text->font().size;
   m_shield = make<ui::Layout>();
   m_shield->setSize(size());
   m_shield->setTouchEnabled(true);
@@ -20,7 +37,7 @@ void CommonDialog::initUI() {
 
 void CommonDialog::show(const std::string& text) {
   open();
-  setTextInArea(*m_text, text, m_fontSize);
+  fitIn(text, *m_text);
   showButtons("", "");
   m_onConfirm = m_onDecline = nullptr;
 }
@@ -29,7 +46,7 @@ void CommonDialog::show(const std::string& text, Handler<> onConfirm,
                         const std::string& confirmText, const std::string& declineText) {
   open();
   log("[trace]CommonDialog,text=%s", text.c_str());
-  setTextInArea(*m_text, text, m_fontSize);
+  fitIn(text, *m_text);
   showButtons(confirmText, declineText);
   m_onConfirm = std::move(onConfirm);
   m_onDecline = nullptr;

@@ -45,7 +45,6 @@ private:
   Child<eng::ui::Label> m_text{*this, "desc_txt"};
   eng::Ref<eng::ui::Layout> m_shield;  // takes the taps beside it while it insists
   float m_confirmX = 0;                // where the layout places it beside the other button
-  float m_fontSize = 0;                // of the layout; long texts have smaller letters
   eng::Handler<> m_onConfirm;
   eng::Handler<> m_onDecline;
 };
