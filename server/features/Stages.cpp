@@ -5,7 +5,6 @@
 
 #include <algorithm>
 
-#include "Classes/CfgMaster/BuyInstanceCfgMaster.h"
 #include "Classes/CfgMaster/CfgElement.h"
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
@@ -66,7 +65,7 @@ vmsg::CSWarMapInfo& stageOf(Role& role, const vo::WarMapCfg& row) {
     *role.add_stages() = freshStage(rowOf(static_cast<uint32_t>(role.stages_size()) + 1));
   vmsg::CSWarMapInfo& stage = *role.mutable_stages(static_cast<int>(row.id()) - 1);
   // Reckoned anew: his VIP level may have risen since.
-  stage.set_totalcnt(row.repeatnum() * (1 + stage.boughtcnt()) + privilege(role, vmsg::VIP_SWEEP));
+  stage.set_totalcnt(row.repeatnum() + privilege(role, vmsg::VIP_SWEEP));
   return stage;
 }
 
@@ -240,30 +239,12 @@ void sweepStage(Call& call) {
   call.carryBag(*reply.mutable_baginfo());
 }
 
-void buyFights(Call& call) {
-  const auto& asks = asked(call).buyinstance_rqst();
-  const vo::WarMapCfg& row = rowOf(asks.warid());
-  Role& role = call.role();
-  require(asks.count() == 1);
-  require(row.id() <= role.player().newestwarmapid() + 1, Reason::NOT_OPEN);
-  const uint32_t purchase = stageOf(role, row).boughtcnt() + 1;
-  const CBuyInstanceCfgMaster& prices = the<CBuyInstanceCfgMaster>();
-  require(purchase <= static_cast<uint32_t>(prices.rows().size()), Reason::TOMORROW);
-  take(role, gold(known(prices.GetBuyCostCfgByCnt(purchase)).cost()));
-  stageOf(role, row).set_boughtcnt(purchase);
-
-  const vmsg::CSWarMapInfo& stage = stageOf(role, row);
-  auto& reply = *answer(call).mutable_buyinstance_rsp();
-  reply.set_warid(row.id());
-  reply.set_totalcnt(stage.totalcnt());
-  reply.set_usedcnt(stage.fightcnt());
-  reply.set_boughtcnt(stage.boughtcnt());
-}
-
 constexpr Command kCommands[] = {
-    {vmsg::CMD_WAR_MAP_QUERY, queryStages},    {vmsg::CMD_WAR_MAP_START, startStage},
-    {vmsg::CMD_WAR_MAP_END, endStage},         {vmsg::CMD_WAR_MAP_SWEEP, sweepStage},
-    {vmsg::CMD_WAR_MAP_BUY_FIGHTS, buyFights}, {vmsg::CMD_WAR_MAP_CLAIM_STAR_AWARD, claimStarBox},
+    {vmsg::CMD_WAR_MAP_QUERY, queryStages},
+    {vmsg::CMD_WAR_MAP_START, startStage},
+    {vmsg::CMD_WAR_MAP_END, endStage},
+    {vmsg::CMD_WAR_MAP_SWEEP, sweepStage},
+    {vmsg::CMD_WAR_MAP_CLAIM_STAR_AWARD, claimStarBox},
 };
 
 }  // namespace

@@ -34,8 +34,9 @@ TEST_F(MonsterTest, ItsElementsStandAtTheirOwnNumbers) {
 TEST_F(MonsterTest, AHitShowsOnItsBarAndCountsForTheHero) {
   CEnemy& grunt = addAppearing(MONSTER_APPEAR_TIMED);
   Ear harm(grunt, CEnemy::HERO_HARM_VALUE_EVENT), energy(grunt, CEnemy::HERO_EP_ADD_EVENT);
-  grunt.HurtWithDamage(CHurtDamageObj{.damage = 63.9f});
-  EXPECT_EQ(harm.text, "63");
+  const uint32_t half = grunt.getMaxHP() / 2;
+  grunt.HurtWithDamage(CHurtDamageObj{.damage = static_cast<float>(half) + 0.9f});
+  EXPECT_EQ(harm.text, std::to_string(half));
   EXPECT_NEAR(grunt.figure().bar()->getPercentage(), 50, 1);
   EXPECT_NE(grunt.getArmature()->color(), kWhite);
   game.run(0.2);
@@ -44,7 +45,7 @@ TEST_F(MonsterTest, AHitShowsOnItsBarAndCountsForTheHero) {
   grunt.HurtWithDamage(CHurtDamageObj{.damage = 1, .atkParty = BULLET_OF_FRIEND});
   grunt.setIsInvincible(true);
   grunt.HurtWithDamage(CHurtDamageObj{.damage = 1});
-  EXPECT_EQ(grunt.getHP(), grunt.getMaxHP() - 64);
+  EXPECT_EQ(grunt.getHP(), grunt.getMaxHP() - half - 1);
   EXPECT_EQ(energy.times, 1);
 }
 

@@ -110,13 +110,14 @@ TEST_F(FullestTest, ASweepOfAllFightsThatADayCanHave) {
   constexpr uint32_t kStage = 28;  // with the most drops
   Request request;
   CSWarMapRequest& map = *request.mutable_warmaprequest();
-  map.mutable_buyinstance_rqst()->set_warid(kStage);
-  map.mutable_buyinstance_rqst()->set_count(1);
-  while (!max.refusal(CMD_WAR_MAP_BUY_FIGHTS, request)) continue;
+  map.mutable_warmapquery_rqst()->set_fromid(kStage);
+  map.mutable_warmapquery_rqst()->set_toid(kStage);
+  const auto stages = max.ask(CMD_WAR_MAP_QUERY, request).warmaprespond().warmapquery_rsp();
+  const uint32_t fights = stages.infos(0).totalcnt();
   map.mutable_sweepwar_rqst()->set_warmapid(kStage);
-  map.mutable_sweepwar_rqst()->set_sweepround(max.role().stages(kStage - 1).totalcnt());
-  EXPECT_EQ(max.ask(CMD_WAR_MAP_SWEEP, request).warmaprespond().sweepwar_rsp().awardlst_size(),
-            171);
+  map.mutable_sweepwar_rqst()->set_sweepround(fights);
+  const auto sweep = max.ask(CMD_WAR_MAP_SWEEP, request).warmaprespond().sweepwar_rsp();
+  EXPECT_EQ(static_cast<uint32_t>(sweep.awardlst_size()), fights);
 }
 
 TEST_F(FullestTest, RankingsAndArenaRecords) {

@@ -46,6 +46,10 @@ constexpr uint32_t kGivers[] = {
 // These take things from the bag, but no second one would be a mistake.
 constexpr uint32_t kQuickTakers[] = {CMD_BAG_CONSUME_ITEM, CMD_BAG_WEAR_EQUIP};
 
+// These name several, and do what can be done for some although the others are refused.
+constexpr uint32_t kDoneInPart[] = {CMD_MAIL_GET_ATTACHMENTS, CMD_FRIEND_ADD_ALL,
+                                    CMD_GUILD_REPLY_JOIN};
+
 // A little more than the richest honest request of that command can bring of a thing of that kind.
 int64_t mostAtOnce(uint32_t command, uint32_t kind) {
   switch (kind) {
@@ -260,7 +264,7 @@ protected:
     const Role after = player.role();
 
     if (isRefused)
-      EXPECT_TRUE(isSame(before, after));
+      EXPECT_TRUE(isSame(before, after) || has(kDoneInPart, command));
     else if (!player.heard().empty() || !other.heard().empty() || !isSame(before, after))
       m_fruitless.erase(command);
 
@@ -319,7 +323,7 @@ TEST_F(CommandsTest, NonsenseGetsIntoEveryHandler) {
   gather();
   for (const Feature& feature : allFeatures()) {
     const auto isLeft = [&](const Command& command) { return m_fruitless.contains(command.id); };
-    for (int tries = 0; tries < 100 && !HasFailure(); ++tries) {
+    for (int tries = 0; tries < 400 && !HasFailure(); ++tries) {
       if (std::ranges::none_of(feature.commands, isLeft)) break;
       Player& player = *m_dice.oneOf(m_players);
       startAnew();

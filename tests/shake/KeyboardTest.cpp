@@ -1,5 +1,6 @@
 // A player who keeps his hands on the keyboard: Enter takes the one way on, from the title to a
 // fight's result, and Escape leaves the result as well. Neither ever costs gold.
+#include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/EntryControl.h"
 #include "Classes/game/fight/scene/Roster.h"
@@ -36,7 +37,7 @@ const Walk kWalks[] = {
     {"Tower", 0, "resume_btn", Ending::FALL, {"CNihilityResultPanel/sure_btn"}},
     {"Arena", 0, "resume_btn", Ending::FALL, {"CArenaResultPanel/sure_btn"}},
     {"WorldBoss", 1, "cancel_btn", Ending::TIME_UP, {"CBossWarOverPanel/quit_btn"}},
-    {"Defence", 1, "yes_btn", Ending::TIME_UP, {"CommonDialog/yes_btn"}},
+    {"Defence", 1, "no_btn", Ending::TIME_UP, {"CommonDialog/yes_btn"}},
 };
 
 class KeyboardTest : public PlacesTest {
@@ -80,7 +81,8 @@ TEST_P(WalkTest, LeadsInAndOut) {
   arriveAt(place);
 
   game.hit("Escape");
-  hitAt(walk.resume, key);
+  // A question has no one way on.
+  hitAt(walk.resume, the<CommonDialog>().isOpen() ? "Escape" : key);
   EXPECT_FALSE(scene().isFightOver());
 
   end(walk.ending);

@@ -106,8 +106,6 @@ TEST_F(StageServerTest, WhatIsNotDueIsRefused) {
       {CMD_WAR_MAP_SWEEP, ofStage(1, 11), Reason::TOMORROW},
       {CMD_WAR_MAP_SWEEP, ofStage(1, ~0u), Reason::TOMORROW},
       {CMD_WAR_MAP_SWEEP, ofStage(1, 2), Reason::MISSING, oneCard},
-      {CMD_WAR_MAP_BUY_FIGHTS, ofStage(1, 2), Reason::FAILED},
-      {CMD_WAR_MAP_BUY_FIGHTS, ofStage(1), Reason::GOLD, poor},
       {CMD_WAR_MAP_CLAIM_STAR_AWARD, ofChapter(1, 15), Reason::MISSING},
       {CMD_WAR_MAP_CLAIM_STAR_AWARD, ofChapter(1, 0), Reason::FAILED},
       {CMD_WAR_MAP_CLAIM_STAR_AWARD, ofChapter(100, 15), Reason::FAILED},
@@ -157,16 +155,11 @@ TEST_F(StageServerTest, ALossCostsTheFightAndPaysNothing) {
   EXPECT_EQ(reached(max.role(), MILESTONE_TARGET_MONSTERS), 1000u);
 }
 
-TEST_F(StageServerTest, VipsFightMoreAndBoughtFightsLastUntilMidnight) {
+TEST_F(StageServerTest, VipsFightMoreAndTheFightsOfADayComeAnewAtMidnight) {
   Player& max = veteran(1);
   max.ask(CMD_WAR_MAP_SWEEP, ofStage(1, 10));
   EXPECT_EQ(countedToday(max.role(), DAILY_TARGET_STAGE), 10u);
   EXPECT_EQ(max.refusal(CMD_WAR_MAP_START, ofStage(1)), Reason::TOMORROW);
-  const Message bought = max.ask(CMD_WAR_MAP_BUY_FIGHTS, ofStage(1));
-  EXPECT_EQ(bought.warmaprespond().buyinstance_rsp().totalcnt(), 20u);
-  EXPECT_EQ(max.role().gold().gold(), 490u);
-  max.ask(CMD_WAR_MAP_BUY_FIGHTS, ofStage(1));
-  EXPECT_EQ(max.role().gold().gold(), 470u);
 
   advance(kSecondsOfDay);
   for (const uint32_t vipLevel : {0u, 1u}) {

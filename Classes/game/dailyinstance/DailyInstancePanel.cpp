@@ -109,12 +109,11 @@ void DailyInstancePanel::query() {
 
 void DailyInstancePanel::updateUI() {
   closeLoading();
-  const int selected = selectedKey();
+  const std::vector<int> before = m_keys;
   the<DailyInstanceCfgMaster>().sortTodayInstance(TimeEx::getTime().tm_wday, m_keys);
   fillList<DailyInstanceListItem>(*m_list, m_keys, &DailyInstanceListItem::setCfgKey);
   updateVipTipTxt();
-  const auto place = std::ranges::find(m_keys, selected);
-  select(place == m_keys.end() ? 0 : static_cast<size_t>(place - m_keys.begin()));
+  select(m_keys == before ? m_selected : 0);  // a new day opens others
 }
 
 void DailyInstancePanel::select(size_t index) {
