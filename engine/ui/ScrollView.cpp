@@ -138,6 +138,8 @@ void ScrollView::scrollToBottom(float seconds, bool attenuated) {
 
 void ScrollView::scrollTo(Point position, float seconds, bool attenuated) {
   layOutContent();
+  const bool isOnItsWay = m_glide && !m_glide->byFinger && m_glide->to == clamped(position);
+  if (isOnItsWay && seconds > 0) return;  // quick taps on an arrow don't hold it up
   m_edgesTold = 0;
   startGlide({innerPosition(), clamped(position), seconds, attenuated, false});
 }

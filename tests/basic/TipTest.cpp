@@ -81,6 +81,7 @@ TEST_F(Tips, NoticesThatWaitedGoOnInTheNextSceneInTheirOrder) {
   for (const char* text : {"First", "Second", "Third"}) tips.ShowNotifyStr(text);
   enter(eng::make<EmptyScene>());
   game.step(2);
+  EXPECT_EQ(count("Second"), 1);
   tips.ShowNotifyStr("Fourth");
   for (const char* text : {"Second", "Third", "Fourth"}) {
     EXPECT_EQ(count(text), 1) << text;

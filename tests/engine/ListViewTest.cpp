@@ -134,8 +134,10 @@ TEST_F(ScrollTest, PagesTurnByFingerAndByCode) {
   stage.game.run(0.5);
   stage.game.drag({300, 100}, {280, 100}, 10);  // too short and too slow: it returns
   stage.game.run(0.5);
-  pages->scrollToPage(99);
-  stage.game.run(0.5);
+  for (int i = 0; i < 2; ++i) {  // the second one finds it on its way
+    pages->scrollToPage(99);
+    stage.game.run(0.2);
+  }
   EXPECT_THAT(turned, ElementsAre(0, 1, 1, 2));
 }
 

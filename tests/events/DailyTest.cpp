@@ -1,7 +1,6 @@
 #include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/game/city/NotificationControl.h"
 #include "Classes/game/dailyact/DailyActControl.h"
-#include "Classes/game/fight/CFightControl.h"
 #include "tests/events/EventsTest.h"
 
 namespace {
@@ -88,7 +87,8 @@ TEST_F(DailyTest, WhoGivesUpADungeonIsNotAdvised) {
   game.run(0.5);
   game.tap("giveup_btn");
   waitForCity();
-  EXPECT_FALSE(the<CFightControl>().isLastFightFailed());
+  game.run(2);
+  EXPECT_FALSE(game.has("BeStrongerPanel"));
 }
 
 TEST_F(DailyTest, TheListFollowsTheStatesAndGivesStamina) {
