@@ -109,7 +109,7 @@ TEST_F(LotteryTest, WhatLacksIsOffered) {
   game.savePicture("lottery_coin_ways.png");
   tapAndSettle("entry_11");
   EXPECT_TRUE(game.has("CQianghunPanel"));
-  EXPECT_FALSE(game.has("LotteryStartPanel") || game.has("LotteryPanel"));
+  EXPECT_FALSE(game.has("CoinGetWayPanel") || game.has("LotteryPanel"));
   EXPECT_EQ(timesSent(vmsg::CMD_PLAYER_LOTTERY_DRAW), 1);
 }
 

@@ -108,9 +108,7 @@ TEST_F(ElementsTest, TheChosenOneRisesAndReachesTheHero) {
   EXPECT_FALSE(game.has("AttrStrengthenPanel"));
 
   game.tap("right_flip_btn");
-  game.step(4);
-  game.savePicture("elements_turning.png");
-  game.run(0.5);
+  game.savePicture("elements_next.png");
   game.tap("cell_1");
   game.savePicture("elements_price.png");
   tapAndSettle("AttrStrengthenPanel/strengthen_btn");
@@ -131,7 +129,6 @@ TEST_F(ElementsTest, ThePlayersLevelAndTheTablesEndAreLimits) {
   game.tap("right_flip_btn");
   EXPECT_FALSE(game.has("strengthen_btn"));
   EXPECT_EQ(game.textOf("limit_level_val_txt"), "21");
-  game.run(0.5);
   game.savePicture("elements_too_early.png");
   for (int i = 0; i < 12; ++i) game.tap("right_flip_btn");
   EXPECT_EQ(game.textOf("attr_name_txt"), "Thunder defence");

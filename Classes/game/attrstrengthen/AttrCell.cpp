@@ -1,7 +1,6 @@
 #include "Classes/game/attrstrengthen/AttrCell.h"
 
 #include "Classes/basic/table/Text.h"
-#include "engine/actions/Actions.h"
 
 using namespace eng;
 
@@ -43,9 +42,7 @@ void AttrCell::updateUI(uint32_t level) {
   m_level->setText("Lv." + intToString(level));
 }
 
-void AttrCell::selected(bool isSelected, float seconds) {
+void AttrCell::selected(bool isSelected) {
   setTouchEnabled(isSelected);
-  m_level->setVisible(!isSelected);  // the heading tells it
-  m_icon->stopAllActions();
-  m_icon->run(make<ScaleTo>(seconds, isSelected ? kSelectedScale : 1));
+  setScale(isSelected ? kSelectedScale : 1);
 }

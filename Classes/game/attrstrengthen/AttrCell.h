@@ -15,7 +15,7 @@ public:
 
   rules::ElementAttr attr() const { return m_attr; }
   void updateUI(uint32_t level);
-  void selected(bool isSelected, float seconds);
+  void selected(bool isSelected);
 
 private:
   const rules::ElementAttr m_attr;

@@ -10,8 +10,8 @@ using namespace eng;
 
 namespace {
 
-constexpr float kCellPitch = 196;
-constexpr float kTurnSeconds = 0.25f;
+constexpr int kCentred = 5;
+constexpr float kGapBehindCell = 16;
 constexpr float kGapBehindName = 16;
 constexpr float kGapBeforeLevel = 8;
 
@@ -25,8 +25,6 @@ constexpr const char* kValueLabels[] = {
 
 AttrStrengthenControl& elements() { return the<AttrStrengthenControl>(); }
 
-float offsetOf(size_t cell) { return kCellPitch * static_cast<float>(cell); }
-
 }  // namespace
 
 AttrStrengthenInfoPanel::AttrStrengthenInfoPanel()
@@ -38,17 +36,16 @@ void AttrStrengthenInfoPanel::initUI() {
   whenTapped(*m_previous, [this] { select(m_selected - 1); });
   whenTapped(*m_next, [this] { select(m_selected + 1); });
 
-  const Size window = m_carousel->size();
   m_carousel->setScrollByCodeOnly(true);
-  m_carousel->setInnerSize({window.width + offsetOf(std::size(kValueLabels) - 1), window.height});
   for (const uint32_t side : {rules::ELEMENT_ATTACK, rules::ELEMENT_DEFENCE}) {
     for (uint32_t element = 1; element <= rules::kElements; ++element) {
       const auto cell =
           make<AttrCell>(widget<ui::Layout>("attr_cell"), rules::ElementAttr{side, element});
       cell->setName("cell_" + std::to_string(m_cells.size()));
-      cell->setPosition(offsetOf(m_cells.size()) + (window.width - cell->size().width) / 2, 0);
+      cell->setGravity(kCentred);
+      cell->setMargin({.right = kGapBehindCell});
       whenTapped(*cell, &AttrStrengthenInfoPanel::strengthen);
-      m_carousel->add(cell);
+      m_row->add(cell);
       m_cells.push_back(cell);
     }
   }
@@ -77,8 +74,11 @@ void AttrStrengthenInfoPanel::showLevels() {
 void AttrStrengthenInfoPanel::select(size_t index) {
   if (index >= m_cells.size()) return;
   m_selected = index;
-  for (size_t i = 0; i < m_cells.size(); ++i) m_cells[i]->selected(i == index, kTurnSeconds);
-  m_carousel->scrollTo({-offsetOf(index), 0}, kTurnSeconds, true);
+  for (size_t i = 0; i < m_cells.size(); ++i) m_cells[i]->selected(i == index);
+  m_row->arrange();
+  const float way = m_carousel->innerSize().width - m_carousel->size().width;
+  const auto last = static_cast<float>(m_cells.size() - 1);
+  m_carousel->setInnerPosition({-way * static_cast<float>(index) / last, 0});
   setUsable(*m_previous, index > 0);
   setUsable(*m_next, index + 1 < m_cells.size());
   updateAttrInfo();

@@ -28,6 +28,7 @@ private:
   size_t m_selected = 0;
 
   Child<eng::ui::ScrollView> m_carousel{*this, "attr_scroll"};
+  Child<eng::ui::Layout> m_row{*this, "cells_layout"};
   Child<eng::ui::Button> m_previous{*this, "left_flip_btn"};
   Child<eng::ui::Button> m_next{*this, "right_flip_btn"};
   Child<eng::ui::Label> m_name{*this, "attr_name_txt"};

@@ -28,10 +28,10 @@ constexpr int kLevelNeededText = 1202;
 constexpr size_t kLongestLevelText = 99;
 constexpr uint32_t kExpOfNoSkill = 100;
 
-// The tip above the next star.
+// The tip beside the next star.
 constexpr float kTipMargin = 16;
 constexpr float kTipGap = 12;
-constexpr float kTipLift = 30;
+constexpr float kTipOverlap = 8;
 
 constexpr struct {
   const char* label;
@@ -124,9 +124,11 @@ void EvolutionPanel::pointAt(uint32_t step) {
   m_tipPlate->setSize({width, m_tipPlate->size().height});
 
   const EvolutionCell& star = pageAt(pageOf(step)).cellOf(step);
+  const bool isInLeftHalf = star.position().x <= m_pages->size().width / 2;
   m_tip->removeFromParent();
   star.parent()->add(&*m_tip, 1);
-  m_tip->setPosition(star.position() + Point{-width / 2, kTipLift});
+  m_tip->setPosition(star.position() + Point{isInLeftHalf ? -kTipOverlap : kTipOverlap - width,
+                                             -m_tip->size().height / 2});
 }
 
 void EvolutionPanel::showNeeds() {
@@ -159,6 +161,7 @@ void EvolutionPanel::showPageNumber(int page) {
 
 void EvolutionPanel::evolve() {
   evolution().getProxy().sendEvolutionSkillRqst();
+  the<BagControl>().sendQueryBagInfoRqst();
   showLoading();
 }
 

@@ -9,6 +9,7 @@ public:
 
 private:
   void onOpen() override;
+  void leaveFor(unsigned entry);
 
   Child<eng::ui::Layout> m_entries{*this, "entry_layout"};
 };

@@ -144,7 +144,7 @@ void WeaponLotResultPanel::throwBall() {
   const Point chest = m_stage->toLocal(view().visibleMiddle());
   Armature& ball = playForever(*m_stage, kBall, chest + kChestMouth, 1);
   const Handler<Node&> arrive{this, [this, cell, prize] { doShowElmt(*cell, prize); }};
-  ball.run(sequence({make<MoveTo>(kFlightSeconds, cell->position() + cell->iconPlace()),
+  ball.run(sequence({make<MoveTo>(kFlightSeconds, cell->position() + cell->localRect().middle()),
                      make<Call>(arrive), make<RemoveSelf>()}));
 }
 

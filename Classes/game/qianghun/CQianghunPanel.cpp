@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/CfgElement.h"
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
 #include "Classes/CfgMaster/QiangHunCfgMaster.h"
 #include "Classes/basic/panel/CommonDialog.h"
@@ -11,7 +12,6 @@
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/qianghun/CQianghunControl.h"
-#include "Classes/game/tips/AwardRow.h"
 #include "Classes/game/tips/PrizeChecks.h"
 #include "Classes/game/tips/TipControl.h"
 
@@ -20,6 +20,7 @@ using namespace eng;
 namespace {
 
 constexpr uint32_t kLayerButtons = 4;
+constexpr float kOnlyAwardX = 225;
 
 constexpr int kLeaveCardsText = 907;
 constexpr int kKeyFoundText = 908;
@@ -46,6 +47,7 @@ void CQianghunPanel::initUI() {
   whenTapped(*m_next, [this] { chooseLayer(m_layer + 1); });
   for (uint32_t layer = 1; layer <= kLayerButtons; ++layer)
     whenTapped(buttonOf(layer), [this, layer] { chooseLayer(layer); });
+  m_firstAwardX = (*m_awards[0]).position().x;
   for (const ThingSlot& slot : m_awards) {
     whenTapped(*slot, [&slot] { the<BagControl>().explain(slot); });
   }
@@ -117,9 +119,14 @@ void CQianghunPanel::updateBtn() {
 void CQianghunPanel::updateAwards() {
   const vo::QiangHunCfg* const row = layerRow();
   if (!row) return;
-  Things awards;
-  for (const auto& award : row->getelmts()) awards.push_back({award.type(), award.cfgid(), 1});
-  showInSlots(m_awards, awards, widget<ui::Layout>("awards_layout").localRect());
+  for (int i = 0; i < static_cast<int>(std::size(m_awards)); ++i) {
+    if (const auto* const award = elementAt(row->getelmts(), i))
+      m_awards[i].show(award->type(), award->cfgid(), 1);
+    else
+      m_awards[i].clear();
+  }
+  ui::Image& first = *m_awards[0];
+  first.setPosition(row->getelmts_size() == 1 ? kOnlyAwardX : m_firstAwardX, first.position().y);
 }
 
 // --- Turning a card

@@ -41,4 +41,5 @@ private:
   Child<eng::ui::Button> m_previous{*this, "left_flip_btn"};
   Child<eng::ui::Button> m_next{*this, "right_flip_btn"};
   ThingSlot m_awards[2]{{*this, "cell_0"}, {*this, "cell_1"}};
+  float m_firstAwardX = 0;  // while there are two
 };
