@@ -186,6 +186,12 @@ Font font(const Element& from, const Font& otherwise) {
           from.number("font_size", otherwise.size, 1, kLargestFont)};
 }
 
+void readStroke(eng::Label& text, const Element& from) {
+  if (!from.has("stroke")) return;
+  const Element stroke = from.object("stroke");
+  text.setOutline({stroke.number("width", 1, 0, 20), stroke.color("color", kBlack)});
+}
+
 void read(Layout& layout, const Element& from) {
   if (from.has("background")) {
     const Element background = from.object("background");
@@ -205,6 +211,7 @@ void read(Button& button, const Element& from) {
   button.setPictures(from.text("normal"), from.text("pressed"), from.text("disabled"));
   button.setTitleFont(font(from, button.titleRenderer().font()));
   button.setTitleColor(from.color("title_color", kWhite));
+  readStroke(button.titleRenderer(), from);
   button.setTitle(from.text("title"));
 }
 
@@ -220,10 +227,7 @@ void read(Label& label, const Element& from) {
                    from.choice("align", align[1], VerticalAlign::Top, {"top", "center", "bottom"}));
   }
   label.setArea(from.size("area", {}));
-  if (from.has("stroke")) {
-    const Element stroke = from.object("stroke");
-    label.renderer().setOutline({stroke.number("width", 1, 0, 20), stroke.color("color", kBlack)});
-  }
+  readStroke(label.renderer(), from);
   if (from.has("shadow")) {
     const Element shadow = from.object("shadow");
     const Point offset = shadow.point("offset", {2, -2});

@@ -10,7 +10,7 @@
 using namespace eng;
 
 namespace {
-constexpr Point kOpenSignPlace{59, 22};  // across the icon's foot
+constexpr Point kOpenSignPlace{30, -5};  // from the row's middle
 constexpr int kOpenSignZ = 11;
 }  // namespace
 
@@ -24,5 +24,5 @@ void DailyInstanceListItem::setCfgKey(int key) {
   widget<ui::Label>("day_txt").setText(row->opendaydesc());
   widget<ui::Image>("icon_cell").setPicture("ui_bg/dailyinstancebg/icon_" + row->bgname());
   if (table.isInstanceOpen(TimeEx::getTime().tm_wday, key))
-    playForever(*this, kOpenSign, kOpenSignPlace, kOpenSignZ);
+    playForever(*this, kOpenSign, localRect().middle() + kOpenSignPlace, kOpenSignZ);
 }

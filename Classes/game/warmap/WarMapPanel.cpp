@@ -77,14 +77,12 @@ void offerItem(uint32_t item) {
   panel.setCfgID(item, THING_ITEM);
 }
 
-// Leaves one page for each chapter up to that one, and refreshes them all.
-template <class Page, class... Arguments>
-void showPages(ui::PageView& view, uint32_t chapters, const Arguments&... arguments) {
+// Leaves one page for each chapter up to that one.
+template <class Page>
+void keepPages(ui::PageView& view, uint32_t chapters) {
   while (view.pageCount() > chapters) view.removePage(view.pageCount() - 1);
-  for (uint32_t chapter = 1; chapter <= chapters; ++chapter) {
-    if (view.pageCount() < chapter) view.addPage(make<Page>(chapter));
-    static_cast<Page*>(view.page(chapter - 1))->updateUI(arguments...);
-  }
+  while (view.pageCount() < chapters)
+    view.addPage(make<Page>(static_cast<uint32_t>(view.pageCount()) + 1));
 }
 
 }  // namespace
@@ -219,7 +217,9 @@ void WarMapPanel::updatePageStat() {
 void WarMapPanel::updateNormalTab() {
   const uint32_t newest = the<CLevelObj>().getMapInfo().newestwarmapid();
   const uint32_t chapters = rules::chapterReached(newest);
-  showPages<WarPage>(m_normalPages, chapters, m_matchesTask);
+  keepPages<WarPage>(m_normalPages, chapters);
+  for (uint32_t chapter = 1; chapter <= chapters; ++chapter)
+    static_cast<WarPage*>(m_normalPages->page(chapter - 1))->updateUI(m_matchesTask);
   showSupplies();
   logOnFirstStage(newest, kEventFirstStageWon);
 
@@ -260,9 +260,11 @@ void WarMapPanel::queryElite(uint32_t chapter) {
 
 void WarMapPanel::updateEliteTab() {
   const uint32_t chapters = the<WarMapControl>().getMaxEliteWarChapterID();
-  showPages<EliteWarPage>(m_elitePages, chapters);
+  keepPages<EliteWarPage>(m_elitePages, chapters);
   const uint32_t told = eliteInfo().elitewarid();
-  if (told >= 1 && told <= chapters) showChapter(told);
+  if (told < 1 || told > chapters) return;
+  static_cast<EliteWarPage*>(m_elitePages->page(told - 1))->updateUI();
+  showChapter(told);
 }
 
 void WarMapPanel::showEliteActions() {

@@ -118,23 +118,20 @@ void WarPage::choose(uint32_t stage) {
 
 void EliteWarPage::initUI() {
   showIslands();
-  const size_t stages = the<EliteWarMapCfgMaster>().getEliteWarChapter(m_chapter).size();
-  for (size_t i = 0; i < std::min<size_t>(stages, rules::kStagesOfEliteChapter); ++i) {
-    if (!addCell(make<EliteWarMapCell>(), "elite_war_cell_" + std::to_string(i),
-                 "cell_" + std::to_string(i + 1)))
-      return;
+  const auto& stages = the<EliteWarMapCfgMaster>().getEliteWarChapter(m_chapter);
+  for (size_t i = 0; i < std::min<size_t>(stages.size(), rules::kStagesOfEliteChapter); ++i) {
+    WarMapCell* const cell = addCell(make<EliteWarMapCell>(), "elite_war_cell_" + std::to_string(i),
+                                     "cell_" + std::to_string(i + 1));
+    if (!cell) return;
+    showCell(*cell, stages[i]->id(), WarStat::LOCKED);
   }
 }
 
 void EliteWarPage::updateUI() {
-  const vmsg::CSEliteWarInfo& info = the<CLevelObj>().getEliteWarInfo();
-  const auto& stages = the<EliteWarMapCfgMaster>().getEliteWarChapter(m_chapter);
-  const auto won = static_cast<size_t>(info.fightmapids_size());
+  const auto won = static_cast<size_t>(the<CLevelObj>().getEliteWarInfo().fightmapids_size());
   m_current = nullptr;
-  for (size_t i = 0; i < std::min(m_cells.size(), stages.size()); ++i) {
-    showCell(*m_cells[i], stages[i]->id(),
-             info.elitewarid() == m_chapter ? statOf(i, won) : WarStat::LOCKED);
-  }
+  for (size_t i = 0; i < m_cells.size(); ++i)
+    showCell(*m_cells[i], m_cells[i]->getStageID(), statOf(i, won));
 }
 
 void EliteWarPage::choose(uint32_t stage) {

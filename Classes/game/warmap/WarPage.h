@@ -48,7 +48,7 @@ public:
   explicit EliteWarPage(uint32_t chapter)
       : ChapterPage("ui_v2/EliteWarPageUI.ExportJson", chapter) {}
 
-  // All stages are locked unless the server has last told about this chapter.
+  // The server has told about this chapter; until then its stages are locked.
   void updateUI();
 
 private:

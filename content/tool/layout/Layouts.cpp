@@ -102,7 +102,7 @@ constexpr Property kProperties[] = {
     {"text", kText, "label atlas field"},
     {"align", kWords, "label"},
     {"area", kSize, "label"},
-    {"stroke", kObject, "label"},
+    {"stroke", kObject, "button label"},
     {"shadow", kObject, "label"},
     {"item", kSize, "atlas"},
     {"first", kText, "atlas"},

@@ -106,7 +106,6 @@ void CArenaPanel::showAward() {
 void CArenaPanel::showCoolDown(uint32_t seconds) {
   const bool waits = seconds > 0;
   m_wait->setEnabled(waits);
-  m_matchCost->setVisible(!waits);
   setUsable(*m_match, !waits);
   if (waits)
     m_coolDown.start(seconds);

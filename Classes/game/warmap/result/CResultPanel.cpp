@@ -23,6 +23,7 @@ namespace {
 
 constexpr char kRays[] = "ut00072";
 constexpr char kStar[] = "ut00034";
+constexpr Point kBelowStar{0, 150};
 constexpr float kShakeSeconds = 0.3f;
 constexpr float kShakeStrength = 5;
 
@@ -79,7 +80,7 @@ void CResultPanel::raysSpread(Armature& rays) {
 void CResultPanel::showNextStarEff() {
   if (m_starsShown >= std::min(the<CFightObj>().getScore(), rules::kMostStars))
     return updateCells();
-  playAndStay(m_starEffects, kStar, "fly", m_stars[m_starsShown++]->position(),
+  playAndStay(m_starEffects, kStar, "fly", m_stars[m_starsShown++]->position() - kBelowStar,
               {this, &CResultPanel::starLanded});
 }
 
