@@ -101,7 +101,8 @@ int expPercent(const Gear& gear, uint64_t more) {
   const std::optional<uint64_t> need = expOfLevel(gear, gear.level);
   if (!need) return 0;
   const uint64_t have = gear.exp + more;
-  return isAtCap(gear) || have >= *need ? 100 : static_cast<int>(have * 100 / *need);
+  const bool isFull = have >= *need || (gear.kind == THING_WEAPON && isAtCap(gear));
+  return isFull ? 100 : static_cast<int>(have * 100 / *need);
 }
 
 Gear fed(Gear gear, uint64_t exp) {

@@ -17,7 +17,7 @@ inline bool isAtCap(const Gear& gear) { return gear.level >= levelCap(gear); }
 // What is still missing to the next level, and to the cap. Both are 0 at the cap.
 uint64_t expToNextLevel(const Gear& gear);
 uint64_t expToCap(const Gear& gear);
-// How full its level would be with so much more; 100 at the cap.
+// How full its level would be with so much more. A weapon at its cap is full.
 int expPercent(const Gear& gear, uint64_t more = 0);
 // What it becomes by that experience. What goes beyond the cap is lost.
 Gear fed(Gear gear, uint64_t exp);

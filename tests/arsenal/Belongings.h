@@ -10,7 +10,7 @@ constexpr uint32_t kPistol = 58, kRevolver = 210, kRifle = 1, kShotgun = 510, kL
 constexpr uint32_t kPistolThreeStars = 131, kPistolFourStars = 140, kPistolAtTheTop = 151;
 // Equipment
 constexpr uint32_t kCoin = 1110, kTooth = 1210, kVest = 2110, kMail = 2310;
-constexpr uint32_t kCoinThreeStars = 1131;
+constexpr uint32_t kCoinThreeStars = 1131, kCoinAtTheTop = 1151;
 // Items. What weapons eat gives 100, 500 and 2500, and so does what equipment eats.
 constexpr uint32_t kBolt = 201, kSpring = 202, kGoldenGear = 203;
 constexpr uint32_t kThread = 211, kPolish = 212, kGoldenPolish = 213;

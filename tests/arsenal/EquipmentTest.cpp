@@ -177,4 +177,26 @@ TEST_F(EquipmentTest, AnAdvanceUsesUpTheLowestCopyAndBringsWhatItShowed) {
   EXPECT_EQ(role.player().coin(), 600u);
 }
 
+TEST_F(EquipmentTest, AtTheLastStepALevelThatIsTooLowIsToldFirst) {
+  constexpr struct {
+    uint32_t level;
+    int text;
+  } kCases[] = {{59, 123}, {60, 218}};
+  enterGame([](Role& role) { carry(role, kCoinAtTheTop); });
+  openFirstPiece();
+  for (const auto& each : kCases) {
+    changeRole([&](Role& role) {
+      role.mutable_bag()->mutable_celllst(0)->mutable_equipinfo()->set_level(each.level);
+    });
+    finish();
+    tap("tab_btn_lv_up");
+    tap("tab_btn_adv");
+    game.savePicture("equipment_last_step.png");
+    game.forget();
+    tap("do_adv_btn");
+    EXPECT_THAT(game.log(), testing::Contains(testing::HasSubstr(TextStr(each.text))));
+  }
+  EXPECT_EQ(card("exp_bar_val_txt"), "0%");
+}
+
 }  // namespace

@@ -246,6 +246,8 @@ TEST_F(WeaponTest, TheLastStepIsToldOnce) {
   tap("yes_btn");
   EXPECT_EQ(dialog(), "");
   game.savePicture("weapon_last_step.png");
+  tap("do_adv_btn");
+  EXPECT_EQ(dialog(), TextStr(218));  // and nothing of its level
 }
 
 TEST_F(WeaponTest, TheArrayTakesOneWeaponOfEachTypeAndStrengthensTheHero) {

@@ -23,6 +23,11 @@ TabRow::TabRow(BaseLayout& owner, std::vector<std::string> buttons, Handler<int>
 
 void TabRow::choose(int tab) {
   if (tab < 0 || tab >= static_cast<int>(m_buttons.size())) return;
+  light(tab);
+  m_onChoose(tab);
+}
+
+void TabRow::light(int tab) {
   m_chosen = tab;
   for (int i = 0; i < static_cast<int>(m_buttons.size()); ++i) {
     ui::Button& each = button(i);
@@ -37,7 +42,6 @@ void TabRow::choose(int tab) {
                   choose(i);
                 }});
   }
-  m_onChoose(tab);
 }
 
 ui::Button& TabRow::button(int tab) const {

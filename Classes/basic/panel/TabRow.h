@@ -19,9 +19,12 @@ public:
 
   // What a tap on the button does. Tells the handler, also when the tab was chosen already.
   void choose(int tab);
+  // Something else is shown than any of the tabs. The handler hears nothing.
+  void chooseNone() { light(-1); }
   int chosen() const { return m_chosen; }  // -1 at first
 
 private:
+  void light(int tab);
   eng::ui::Button& button(int tab) const;
 
   BaseLayout& m_owner;

@@ -13,7 +13,6 @@ namespace {
 
 enum Nouns { NOUN_PUT_ON = 3048, NOUN_TAKE_OFF = 3049, NOUN_SWAP = 3050 };
 constexpr int kTextSell = 1501;
-constexpr float kCardDistance = 436;
 
 }  // namespace
 
@@ -21,7 +20,6 @@ EquipInfoPanel::EquipInfoPanel()
     : BasePanel("ui_v2/EquipInfoPanelUI.ExportJson"), GuideContainer(GUIDE_UI_EQUIP_INFO) {}
 
 void EquipInfoPanel::initUI() {
-  m_wearX = m_wear->position().x;
   whenTapped(*m_wear, &EquipInfoPanel::putOnOrOff);
   whenTapped(*m_sell, &EquipInfoPanel::askToSell);
 }
@@ -32,10 +30,9 @@ void EquipInfoPanel::updateInfo(const vmsg::CSEquipInfo& piece, Mode mode) {
   const auto* const row = mode == IN_BAG ? rowOf(piece) : nullptr;
   const vmsg::CSEquipInfo* const worn = row ? wornAt(row->part()) : nullptr;
 
-  m_cards->removeAll();
+  m_cards->removeAllItems();
   if (worn) addCard(*worn, true);
   addCard(piece, mode == WORN).showAddVal(worn ? worthOf(piece) - worthOf(*worn) : 0);
-  centreChildren(*m_cards, kCardDistance);
   showButtons(mode == WORN ? NOUN_TAKE_OFF : worn ? NOUN_SWAP : NOUN_PUT_ON);
   guideShown();
 }
@@ -51,9 +48,8 @@ void EquipInfoPanel::updateSimpleEquipInfo(uint32_t cfgID) {
 EquipInfoCell& EquipInfoPanel::addCard(const vmsg::CSEquipInfo& piece, bool isWorn) {
   const Ref<EquipInfoCell> card = make<EquipInfoCell>(widget<ui::Layout>("equip_layout"), isWorn);
   card->setName(isWorn ? "worn_card" : "shown_card");
-  card->getRootLayout()->setPosition(-card->size().width / 2, -card->size().height / 2);
   card->updateInfo(piece);
-  m_cards->add(card);
+  m_cards->addItem(card);
   return *card;
 }
 
@@ -61,8 +57,6 @@ void EquipInfoPanel::showButtons(int title) {
   m_sell->setEnabled(m_mode == IN_BAG);
   m_wear->setEnabled(m_mode != NOT_OWNED);
   m_wear->setTitle(NounStr(title));
-  const float middle = getRootLayout()->size().width / 2;
-  m_wear->setPosition(m_mode == IN_BAG ? m_wearX : middle, m_wear->position().y);
 }
 
 void EquipInfoPanel::putOnOrOff() {

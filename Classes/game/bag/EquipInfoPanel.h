@@ -28,8 +28,7 @@ private:
 
   vmsg::CSEquipInfo m_piece;
   Mode m_mode = NOT_OWNED;
-  Child<eng::ui::Layout> m_cards{*this, "equip_list"};
+  Child<eng::ui::ListView> m_cards{*this, "equip_list"};
   Child<eng::ui::Button> m_wear{*this, "equip_btn"};
   Child<eng::ui::Button> m_sell{*this, "sale_btn"};
-  float m_wearX = 0;  // beside the other button
 };

@@ -8,7 +8,6 @@
 #include "Classes/game/bag/WornEquipment.h"
 #include "Classes/game/friend/FriendControl.h"
 #include "Classes/game/login/LoginObj.h"
-#include "Classes/game/login/UserObj.h"
 #include "Classes/rules/Shooting.h"
 
 using namespace eng;
@@ -74,7 +73,6 @@ void OtherRoleInfoPanel::updateUI() {
   m_offersRemoval =
       friends.isMyFriend(static_cast<uint32_t>(player.uin())) && friends.isFriendPanelOpen();
   m_friendButton->setTitle(NounStr(m_offersRemoval ? NOUN_REMOVE_FRIEND : NOUN_ADD_FRIEND));
-  m_friendButton->setEnabled(player.uin() != the<UserObj>().info.uin);
 }
 
 void OtherRoleInfoPanel::changeFriendship() {

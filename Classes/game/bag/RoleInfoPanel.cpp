@@ -59,7 +59,10 @@ void RoleInfoPanel::initUI() {
   m_bag.initWithLayout(widget<ui::Layout>("bag_layout"));
   m_details.initWithLayout(widget<ui::Layout>("detail_layout"));
   whenTapped("back_btn", &RoleInfoPanel::close);
-  whenTapped(*m_toggle, [this] { showBag(!m_bag.isEnabled()); });
+  whenTapped(*m_toggle, [this] {
+    showBag(!m_bag.isEnabled());
+    updateDetailInfo();
+  });
   whenTapped(m_card.weaponCell(), &RoleInfoPanel::openWeapon);
   for (EquipCell& cell : m_card.equipCells()) whenTapped(cell, &RoleInfoPanel::openWorn);
 }
@@ -70,7 +73,6 @@ void RoleInfoPanel::onOpen() {
   m_toggle->setEnabled(hasBag);
   if (hasBag) m_bag.gotoTabPage(BagLayout::ALL);
   query();
-  updateUI();  // with what is known, until the answers come
 }
 
 void RoleInfoPanel::query() {
@@ -83,13 +85,16 @@ void RoleInfoPanel::query() {
 
 void RoleInfoPanel::updateUI() {
   const UserInfo& user = the<UserObj>().info;
-  const vmsg::CSPlayerInfo player = playerOf(user);
-  const vmsg::CSPlayerDetailInfo detail = detailOf(user);
   m_card.updateRole(user.showID, user.weaponCfgID);
-  m_card.updateRoleInfo(player, detail, {});
-  m_details.updateUI(player, detail);
+  m_card.updateRoleInfo(playerOf(user), detailOf(user), {});
+  updateDetailInfo();
   m_bag.updateUI();
   guideShown();
+}
+
+void RoleInfoPanel::updateDetailInfo() {
+  const UserInfo& user = the<UserObj>().info;
+  m_details.updateUI(playerOf(user), detailOf(user));
 }
 
 void RoleInfoPanel::showBag(bool isBag) {

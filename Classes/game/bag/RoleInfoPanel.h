@@ -21,6 +21,7 @@ private:
   void onOpen() override;
   void query() override;
   void onClose() override { m_card.removeHero(); }
+  void updateDetailInfo();
   void showBag(bool isBag);
   void openWorn(EquipCell& cell);
   void openWeapon();

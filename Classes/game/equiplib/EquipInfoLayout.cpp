@@ -8,13 +8,14 @@
 
 EquipInfoLayout::EquipInfoLayout()
     : GearCard({.picture = "cell_bg",
+                .changing = {"cell_bg"},
                 .level = "lv_txt",
                 .figure = "attr_val_txt",
                 .percent = "exp_bar_val_txt",
                 .starsPlace = "stars",
                 .stars = CStarProgressBar::kEquipStars,
-                .levelUpEffect = "ut00070",
-                .advanceEffect = "ut00069"}) {}
+                .levelUpEffect = {"ut00070", {0.5f, 0.5f}, {-2, -12}},
+                .advanceEffect = {"ut00069", {0.5f, 0.5f}, {-5, -10}}}) {}
 
 std::string EquipInfoLayout::valueText(const rules::Gear& piece) {
   return "+" + std::to_string(ItemUtils::getEquipCardVal(piece.cfgID, piece.level, piece.quality));

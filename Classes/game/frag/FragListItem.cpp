@@ -12,7 +12,6 @@ using namespace eng;
 
 namespace {
 
-constexpr float kHeadingHeight = 44;
 constexpr Point kCountInset{10, 20};  // from the cell's lower right corner
 
 }  // namespace
@@ -27,7 +26,7 @@ void FragListItem::setInfo(const Info& info, const Handler<uint32_t>& onChoose) 
     showFragment(cell, fragment);
     whenTapped(cell, [onChoose, fragment] { onChoose(fragment); });
   }
-  if (info.isFirstMissing) setNotOwnTip();
+  widget<ui::Image>("not_own_img").setVisible(info.isFirstMissing);
 }
 
 void FragListItem::showFragment(ui::Image& cell, uint32_t fragment) {
@@ -42,9 +41,4 @@ void FragListItem::showFragment(ui::Image& cell, uint32_t fragment) {
   ui::Label& number = cell.get<ui::Label>("num_txt");
   number.setText(count != 0 ? intToString(count) : "");
   number.setPosition(cell.size().width / 2 - kCountInset.x, kCountInset.y - cell.size().height / 2);
-}
-
-void FragListItem::setNotOwnTip() {
-  widget<ui::Image>("not_own_img").setVisible(true);
-  setSize({size().width, size().height + kHeadingHeight});
 }

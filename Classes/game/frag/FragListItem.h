@@ -11,7 +11,7 @@ public:
   struct Info {
     std::vector<uint32_t> fragments;
     size_t cellsOfRow;
-    bool isFirstMissing;  // it gets a heading
+    bool isFirstMissing;  // it is marked as the beginning of what the player lacks
   };
 
   FragListItem() : BaseLayout("ui_v2/frag_weapon_list_item.ExportJson") {}
@@ -21,5 +21,4 @@ public:
 
 private:
   void showFragment(eng::ui::Image& cell, uint32_t fragment);
-  void setNotOwnTip();
 };

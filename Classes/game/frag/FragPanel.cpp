@@ -54,8 +54,7 @@ FragPanel::FragPanel()
 void FragPanel::initUI() {
   whenTapped(*m_compose, &FragPanel::compose);
   whenTapped(*m_to, &FragPanel::explainResult);
-  whenTapped(*m_from,
-             [this] { the<TipControl>().showItemTipPanel(THING_FRAGMENT, m_fragment, 1, true); });
+  whenTapped("sub_close_btn_img", &FragPanel::close);
 }
 
 void FragPanel::onOpen() {

@@ -10,6 +10,7 @@ namespace {
 
 constexpr size_t kCells = 5;
 constexpr int kTooLittleMaterialText = 201;
+constexpr eng::Size kWeaponCell{188, 100};
 
 }  // namespace
 
@@ -17,7 +18,6 @@ void AdvanceTab::initUI() {
   m_cells.bind(*this, kCells);
   for (size_t i = 0; i < kCells; ++i)
     whenTapped(m_cells.frame(i), [this, i] { explain(m_cells.thing(i)); });
-  widget<eng::ui::Label>("top_txt").setText(TextStr(kLastStepText));
   whenTapped(*m_advance, &AdvanceTab::doAdvance);
 }
 
@@ -28,9 +28,7 @@ void AdvanceTab::show(const rules::Gear& gear) {
   m_advance->setTouchEnabled(!isBusy());
   if (isBusy()) return;
   const std::optional<rules::StarStep> step = rules::starStepOf(gear);
-  const bool isAtTop = !step || step->nextCfgID == 0;
-  widget<eng::ui::Widget>("top_img").setVisible(isAtTop);
-  if (isAtTop) return showNoStep();
+  if (!step || step->nextCfgID == 0) return showNoStep();
 
   rules::Gear next = gear;
   next.cfgID = step->nextCfgID;
@@ -50,15 +48,20 @@ void AdvanceTab::showNoStep() {
     widget<eng::ui::Label>(each.before).setText("0");
     widget<eng::ui::Label>(each.after).setText("0");
   }
-  for (size_t i = 0; i < kCells; ++i) m_cells.hide(i);
+  for (size_t i = 0; i < kCells; ++i) {
+    m_cells.showEmpty(i, false);
+    m_cells.frame(i).setVisible(m_gear.kind == THING_EQUIPMENT);
+  }
   m_coins->setText("0");
 }
 
 void AdvanceTab::showNeeds(const rules::StarStep& step) {
   size_t cell = 0;
   if (step.copies > 0) {
-    m_cells.showNeed(cell++, {m_gear.kind, m_gear.cfgID, step.copies},
+    m_cells.showNeed(cell, {m_gear.kind, m_gear.cfgID, step.copies},
                      m_stock.spareCopies(m_gear).size());
+    if (m_gear.kind == THING_WEAPON) m_cells.frame(cell).setSize(kWeaponCell);
+    ++cell;
   }
   for (const rules::Need& need : step.items) {
     if (cell < kCells) m_cells.showNeed(cell++, need, the<BagControl>().getItemCnt(need.cfgID));
@@ -76,11 +79,15 @@ void AdvanceTab::explain(const IconCell& thing) {
                                      static_cast<unsigned>(count), true);
 }
 
+// Equipment that has done its last step is still told of a level that is too low, a weapon isn't.
 void AdvanceTab::doAdvance() {
   const std::optional<rules::StarStep> step = rules::starStepOf(m_gear);
   if (!step || BasePanel::getIsInLoading()) return;
-  if (step->nextCfgID == 0) return refuse(TextStr(kLastStepText));
-  if (m_gear.level < step->levelCap) return refuse(levelTooLowText(step->levelCap));
+  const bool isAtTop = step->nextCfgID == 0;
+  const bool isTooLow = m_gear.level < step->levelCap;
+  if (isTooLow && !(isAtTop && m_gear.kind == THING_WEAPON))
+    return refuse(levelTooLowText(step->levelCap));
+  if (isAtTop) return refuse(TextStr(kLastStepText));
   if (!m_stock.hasAdvanceMaterials(m_gear, *step)) return refuse(TextStr(kTooLittleMaterialText));
   if (!the<TipControl>().CoinCostTip(step->coins)) return;
 

@@ -80,12 +80,13 @@ void GearCard::blink(Node& node, Handler<Node&> showComing, Handler<Node&> showP
 
 // --- Effects
 
-Ref<Armature> GearCard::playOverPicture(const char* name, Armature::Loop loop) {
-  const Ref<Armature> effect = addEffect(*m_picture->parent(), name, kEffectZ);
-  effect->setPosition(m_picture->position());
-  effect->play("fly", loop);
+Ref<Armature> GearCard::playOverPicture(const Effect& effect, Armature::Loop loop) {
+  const Ref<Armature> figure = addEffect(*m_picture->parent(), effect.figure, kEffectZ);
+  figure->setAnchor(effect.anchor);
+  figure->setPosition(m_picture->position() + effect.offset);
+  figure->play("fly", loop);
   AudioManager::playEffect(kEffectSound);
-  return effect;
+  return figure;
 }
 
 void GearCard::playLvUpEff(uint32_t levels) {
@@ -100,19 +101,23 @@ void GearCard::playLvUpEff(uint32_t levels) {
 
 void GearCard::playAdvEff() {
   removeEffect(m_advanceEffect);
-  m_picture->setVisible(false);
+  showChanging(false);
   m_advanceEffect = playOverPicture(m_style.advanceEffect, Armature::Loop::Once);
   m_advanceEffect->onFrame({this, [this](Armature&, const FrameEvent& event) {
-                              if (event.text == kAppearsEvent) m_picture->setVisible(true);
+                              if (event.text == kAppearsEvent) showChanging(true);
                             }});
   m_advanceEffect->onMovement({this, &GearCard::endAdvEff});
 }
 
 void GearCard::endAdvEff() {
   if (!m_advanceEffect) return;
-  m_picture->setVisible(true);
+  showChanging(true);
   removeEffect(m_advanceEffect);
-  unloadEffect(m_style.advanceEffect);
+  unloadEffect(m_style.advanceEffect.figure);
+}
+
+void GearCard::showChanging(bool visible) {
+  for (const char* const each : m_style.changing) widget<ui::Widget>(each).setVisible(visible);
 }
 
 void GearCard::resetUI() {

@@ -19,17 +19,24 @@ public:
   virtual void resetUI();
 
 protected:
+  // A figure that plays over the picture.
+  struct Effect {
+    const char* figure;
+    eng::Point anchor;
+    eng::Point offset;  // of its anchor from the picture's place
+  };
   struct Style {
     // Widgets
     const char* picture;
+    std::vector<const char*> changing;  // make way for what the advance brings
     const char* level;
     const char* figure;
     const char* percent;
     const char* starsPlace;
     unsigned stars;
-    // Figures
-    const char* levelUpEffect;
-    const char* advanceEffect;
+
+    Effect levelUpEffect;
+    Effect advanceEffect;
   };
   explicit GearCard(const Style& style) : m_style(style) {}
 
@@ -48,7 +55,8 @@ private:
   void blink(eng::ui::Label& label, const std::string& coming);
   void blink(eng::Node& node, eng::Handler<eng::Node&> showComing,
              eng::Handler<eng::Node&> showPresent);
-  eng::Ref<eng::Armature> playOverPicture(const char* effect, eng::Armature::Loop loop);
+  eng::Ref<eng::Armature> playOverPicture(const Effect& effect, eng::Armature::Loop loop);
+  void showChanging(bool visible);
   void endAdvEff();
 
   const Style m_style;

@@ -22,15 +22,20 @@ void GearPanel::bind(GearCard& card, const char* cardLayout, std::vector<Tab> ta
   m_card = &card;
   card.initWithLayout(widget<ui::Layout>(cardLayout));
   m_tabs = std::move(tabs);
-  std::vector<std::string> buttons;
   for (const Tab& each : m_tabs) {
     each.tab->initWithLayout(widget<ui::Layout>(each.layout));
     each.tab->onChanged({this, &GearPanel::updateUI});
     each.tab->setVisible(false);
-    buttons.emplace_back(each.button);
   }
-  m_buttons.emplace(*this, buttons, Handler<int>{this, &GearPanel::showChildLayout},
-                    TabRow::Titles::GROWING);
+  m_buttons.emplace(
+      *this, std::vector<std::string>{m_tabs[LEVEL_UP_TAB].button, m_tabs[ADVANCE_TAB].button},
+      Handler<int>{this, &GearPanel::showChildLayout}, TabRow::Titles::GROWING);
+  for (size_t i = ADVANCE_TAB + 1; i < m_tabs.size(); ++i) {
+    whenTapped(buttonOf(m_tabs[i]), [this, i] {
+      m_buttons->chooseNone();
+      showChildLayout(static_cast<int>(i));
+    });
+  }
 }
 
 // --- Showing

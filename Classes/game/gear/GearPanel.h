@@ -31,7 +31,8 @@ protected:
   };
   GearPanel(std::string layoutFile, uint32_t sound, GuideUIType guideType, GearStock& stock);
 
-  // For initUI(). The first tab is the level-up's, the second the advance's.
+  // For initUI(). The first tab is the level-up's, the second the advance's. The buttons of others
+  // look the same whatever is shown.
   void bind(GearCard& card, const char* cardLayout, std::vector<Tab> tabs);
   void show(const rules::Gear& gear);
   void onClose() override;

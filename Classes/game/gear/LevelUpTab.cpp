@@ -54,7 +54,7 @@ void LevelUpTab::updateCells() {
   m_coins->setText(std::to_string(cost()));
 }
 
-void LevelUpTab::showLvUpDoneEff() { m_cells.flyAway(m_onChanged); }
+void LevelUpTab::showLvUpDoneEff() { m_cells.flyAway(m_onChanged, "fly_d"); }
 
 // --- Taps
 

@@ -55,7 +55,7 @@ void MaterialCells::showNeed(size_t index, const rules::Need& need, uint64_t own
                                   counted < need.count ? kTooLittle : kEnough);
 }
 
-void MaterialCells::flyAway(Handler<> onGone) {
+void MaterialCells::flyAway(Handler<> onGone, const char* movementOfWeapons) {
   stopFlying();
   m_onGone = std::move(onGone);
   for (size_t i = 0; i < m_cells.size(); ++i) {
@@ -63,7 +63,8 @@ void MaterialCells::flyAway(Handler<> onGone) {
     if (cell.icon->getType() == 0) continue;
     cell.effect = addEffect(*cell.frame, kFlyAway, kEffectZ);
     cell.effect->onMovement({this, [this, i] { landed(i); }});
-    cell.effect->play(cell.icon->getType() == THING_WEAPON ? "fly_d" : "fly", Armature::Loop::Once);
+    cell.effect->play(cell.icon->getType() == THING_WEAPON ? movementOfWeapons : "fly",
+                      Armature::Loop::Once);
   }
   if (!isFlying()) m_onGone();
 }

@@ -23,7 +23,7 @@ public:
   void hide(size_t cell);
 
   // The handler is called when the last has gone; at once when there was nothing.
-  void flyAway(eng::Handler<> onGone);
+  void flyAway(eng::Handler<> onGone, const char* movementOfWeapons = "fly");
   bool isFlying() const;
   void stopFlying();
 

@@ -42,6 +42,13 @@ void MaterialPanel::updateUI() {
   widget<ui::Label>("empty_txt").setVisible(m_materials.empty());
 }
 
+// It opens again without the old rows, which may be gone by then.
+void MaterialPanel::onClose() {
+  m_materials.clear();
+  m_table->reload();
+  widget<ui::Label>("empty_txt").setVisible(false);
+}
+
 Ref<Node> MaterialPanel::cell(ui::TableView&, size_t index, Node* retired) {
   if (index >= m_materials.size()) return nullptr;
   const Ref<MaterialRow> row = retired ? Ref(static_cast<MaterialRow*>(retired)) : makeRow();

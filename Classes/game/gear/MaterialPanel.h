@@ -45,7 +45,7 @@ protected:
 
 private:
   void initUI() override;
-  void onClose() override { m_materials.clear(); }
+  void onClose() override;
 
   size_t cellCount(eng::ui::TableView&) override { return m_materials.size(); }
   eng::Size cellSize(eng::ui::TableView&, size_t) override { return m_rowSize; }

@@ -72,11 +72,6 @@ void CWeaponArrayPanel::initUI() {
     m_cells[place].initWithLayout(widget<ui::Layout>("weapon_" + std::to_string(place + 1)));
 }
 
-void CWeaponArrayPanel::onOpen() {
-  showArray();
-  doUpdateUI();
-}
-
 void CWeaponArrayPanel::doUpdateUI() {
   the<CWeaponLibControl>().getProxy().sendQueryWeaponInBattleRqst();
   showLoading();
@@ -84,11 +79,6 @@ void CWeaponArrayPanel::doUpdateUI() {
 
 void CWeaponArrayPanel::updateUI() {
   closeLoading();
-  showArray();
-  guideShown();
-}
-
-void CWeaponArrayPanel::showArray() {
   const vmsg::CSWeaponInBattleRsp& array = the<CFireArmsObj>().getWeaponInBattleInfo();
   showWeapon(m_inHand, array.equippedweapon());
   for (int place = 0; place < kPlaces; ++place)
@@ -97,6 +87,7 @@ void CWeaponArrayPanel::showArray() {
       CVLib::formatText(TextStr(kBonusText), array.atkaddeff() / kPercent,
                         array.hpaddeff() / kPercent, array.defaddeff() / kPercent);
   m_bonus->setText(CVLib::cutText(bonus, kLongestBonus));
+  guideShown();
 }
 
 Node* CWeaponArrayPanel::getGuideNodeByName(const std::string& name) {

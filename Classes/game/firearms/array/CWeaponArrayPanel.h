@@ -41,10 +41,9 @@ private:
   static constexpr int kPlaces = 4;
 
   void initUI() override;
-  void onOpen() override;
+  void onOpen() override { doUpdateUI(); }
   void query() override { doUpdateUI(); }
   void onClose() override { closeLoading(); }
-  void showArray();
 
   Child<eng::ui::Image> m_inHand{*this, "weapon_0/weapon_icon"};
   Child<eng::ui::Label> m_bonus{*this, "add_txt"};

@@ -17,17 +17,21 @@ std::string groundOf(uint32_t grade) {
          kColors[grade < std::size(kColors) ? grade : 0] + ".png";
 }
 
+constexpr Point kAboveTheWeapon{-28, 287};
+constexpr Point kGlowOffset{-20, 30};  // from the ground's middle
+
 }  // namespace
 
 WeaponInfoOne::WeaponInfoOne()
     : GearCard({.picture = "bg_weapon",
+                .changing = {"weapon_color_bg", "weapon_img"},
                 .level = "lv_val_txt",
                 .figure = "atk_val_txt",
                 .percent = "exp_per_txt",
                 .starsPlace = "bg_star",
                 .stars = CStarProgressBar::kWeaponStars,
-                .levelUpEffect = "ut00066",
-                .advanceEffect = "ut00065"}) {}
+                .levelUpEffect = {"ut00066", {0.5f, 1}, kAboveTheWeapon},
+                .advanceEffect = {"ut00065", {0.5f, 1}, kAboveTheWeapon}}) {}
 
 void WeaponInfoOne::fill(const rules::Gear& weapon) {
   const vo::WeaponCfg* const known = the<CWeaponCfgMaster>().GetWeaponCfgByID(weapon.cfgID);
@@ -55,7 +59,8 @@ void WeaponInfoOne::startBgEff() {
   ui::Widget& host = widget<ui::Widget>("bg");
   removeEffect(m_glow);
   m_glow = addEffect(host, "ut00064", 0);
-  m_glow->setPosition(host.size().width / 2, host.size().height / 2);
+  m_glow->setAnchor({0.5f, 0.5f});
+  m_glow->setPosition(host.localRect().middle() + kGlowOffset);
   m_glow->play("fly", Armature::Loop::Forever);
 }
 

@@ -38,7 +38,6 @@ WeaponSelMatPanel::WeaponSelMatPanel()
 Ref<MaterialRow> WeaponSelMatPanel::makeRow() const { return make<WeaponSelMatItem>(); }
 
 void WeaponSelMatPanel::onOpen() {
-  MaterialPanel::updateUI();
   the<BagControl>().sendQueryBagInfoRqst();
   showLoading();
 }

@@ -66,9 +66,3 @@ void CWeaponLibListItem::setWeaponInfo(std::span<const rules::Gear> weapons) {
     if (i < weapons.size()) m_cells[i].setWeaponInfo(weapons[i]);
   }
 }
-
-void CWeaponLibListItem::showNotOwnTip() {
-  ui::Image& tip = widget<ui::Image>("not_own_tip");
-  tip.setVisible(true);
-  setSize({size().width, tip.position().y + tip.size().height * 2 / 3});
-}

@@ -32,8 +32,8 @@ public:
 
   // Shows the first two.
   void setWeaponInfo(std::span<const rules::Gear> weapons);
-  // The heading of the weapons that the player lacks. The row grows by it.
-  void showNotOwnTip();
+  // Marks the first of the weapons that the player lacks.
+  void showNotOwnTip() { widget<eng::ui::Image>("not_own_tip").setVisible(true); }
   CWeaponLibListItemOne& getFirstItemNode() { return m_cells[0]; }
 
 private:

@@ -26,10 +26,9 @@ void CWeaponLibPanelNew::initUI() {
   m_tabs->onSelect({this, [this](ui::ListView&, int tab) { setTypeIdx(tab); }});
 }
 
-// The bag first: the weapons' badges count its items.
 void CWeaponLibPanelNew::onOpen() {
-  the<BagControl>().sendQueryBagInfoRqst();
   the<CWeaponLibControl>().sendWeaponBagRqst();
+  the<BagControl>().sendQueryBagInfoRqst();
   showLoading();
 }
 
