@@ -80,6 +80,15 @@ TEST_F(HeroControlTest, EscapePausesTheAutoFightAndEndsItNot) {
   EXPECT_TRUE(scene().control().isAutoFighting());
 }
 
+TEST_F(HeroControlTest, NobodyChangesTheWeaponOfAnAutoFight) {
+  enterField(carrySecondWeapon);
+  const uint32_t weapon = hero().getWeaponCfgID();
+  scene().control().startAutoFight();
+  game.tap(game.find("weapon_bg_1")->worldRect().middle());
+  game.tap(game.find("change_weapon_btn")->worldRect().middle());
+  EXPECT_EQ(hero().getWeaponCfgID(), weapon);
+}
+
 TEST_F(HeroControlTest, ABlockStopsHimAndLetsHimSlideAlong) {
   enterField();
   const Point block = hero().position() + Point{200, 0};

@@ -103,16 +103,20 @@ void FloorBuffs::touch(CSceneBuff& buff, CQStageEntity& fighter) {
   if (!isPool(buff)) buff.Die();
 }
 
+void FloorBuffs::endEffect(const CSceneBuff& buff) {
+  for (CQStageEntity& fighter : m_field.fighters())
+    fighter.RemoveBuff(buff.row().buffid(), buff.id());
+}
+
 void FloorBuffs::removeFloorBuff(CSceneBuff& buff) {
-  if (isPool(buff)) {
-    for (CQStageEntity& fighter : m_field.fighters()) {
-      fighter.RemoveBuff(buff.row().buffid(), buff.id());
-    }
-  }
+  if (isPool(buff)) endEffect(buff);
   buff.removeFromParent();
   m_buffs.remove(buff);
 }
 
 void FloorBuffs::clearAllBuffs() {
-  for (CSceneBuff& buff : m_buffs) removeFloorBuff(buff);
+  for (CSceneBuff& buff : m_buffs) {
+    endEffect(buff);
+    removeFloorBuff(buff);
+  }
 }

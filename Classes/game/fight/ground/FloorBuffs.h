@@ -21,6 +21,7 @@ public:
   void addWeaponBuff(uint32_t id, uint32_t party, eng::Point place);
 
   void updateSceneBuffs(float seconds);
+  // Also takes back what somebody has just picked up: that lies there until it has vanished.
   void clearAllBuffs();
 
   const LiveList<CSceneBuff>& getSceneBuffs() const { return m_buffs; }
@@ -29,6 +30,8 @@ private:
   void lay(CSceneBuff& buff, eng::Point place, bool fromStart);
   void offer(CSceneBuff& buff);
   void touch(CSceneBuff& buff, CQStageEntity& fighter);
+  // For all who have it from there.
+  void endEffect(const CSceneBuff& buff);
   void removeFloorBuff(CSceneBuff& buff);
 
   Battlefield& m_field;

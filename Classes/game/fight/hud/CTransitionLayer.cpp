@@ -1,6 +1,7 @@
 #include "Classes/game/fight/hud/CTransitionLayer.h"
 
 #include "engine/actions/Actions.h"
+#include "engine/app/View.h"
 
 using namespace eng;
 
@@ -13,7 +14,8 @@ constexpr float kSeconds = 1;  // each way
 }  // namespace
 
 void CTransitionLayer::startAct() {
-  const int columns = static_cast<int>(kRows * size().width / size().height);
+  const Size screen = view().visibleSize();
+  const int columns = static_cast<int>(kRows * screen.width / screen.height);
   setBackground(kDark);
   setTiles({columns, kRows, TileOrder::TowardBottomLeft, 1});
   run(sequence({

@@ -4,10 +4,16 @@
 
 using namespace eng;
 
+namespace {
+constexpr float kOverhang = 100;
+}
+
 bool ScreenCover::init() {
   if (!BaseLayout::init()) return false;
   buildUI();
-  setSize(view().visibleSize());
+  const Size screen = view().visibleSize();
+  setSize({screen.width + 2 * kOverhang, screen.height + 2 * kOverhang});
+  setAnchor({kOverhang / size().width, kOverhang / size().height});
   setPosition(view().visibleOrigin());
   return true;
 }

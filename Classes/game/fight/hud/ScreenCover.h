@@ -1,6 +1,7 @@
 #pragma once
-// The base of what lies over the whole fight for a while. It is as large as the screen, takes every
-// touch that its own buttons leave, and tells the scene what has happened by named events.
+// The base of what lies over the whole fight for a while. It reaches beyond the screen, and its
+// children count from the screen's lower left corner. It takes every touch that its own buttons
+// leave, and tells the scene what has happened by named events.
 
 #include "Classes/basic/panel/BaseLayout.h"
 #include "Classes/event/CQEventDispatcher.h"

@@ -83,6 +83,12 @@ void FightHud::addPauseLayout(Loadout& loadout) {
   m_layer.add(m_pauseLayout);
   m_weaponBar =
       make<CFightWeaponArrLayout>(m_pauseLayout->get<ui::Layout>("weapon_arr_layout"), loadout);
+
+  // By itself, so that it alone can lie above the cover of an auto fight.
+  m_pauseButton = &m_pauseLayout->get<ui::Widget>("pause_btn");
+  m_pauseButton->removeFromParent();
+  m_pauseButton->setPosition(m_pauseLayout->position() + m_pauseButton->position());
+  m_layer.add(m_pauseButton);
 }
 
 void FightHud::addSkillLayout(const vmsg::CSWeapon& weapon) {
@@ -112,7 +118,6 @@ void FightHud::addSkillButton(SkillButton::Kind kind, const char* slot, uint32_t
   if (kind != SkillButton::DODGE) m_skillButtons[kind]->updateSkillIcon(skillID);
 }
 
-ui::Widget& FightHud::pauseButton() const { return m_pauseLayout->get<ui::Widget>("pause_btn"); }
 ui::Widget& FightHud::medicineButton() const { return m_medicine->getButton(); }
 ui::Widget& FightHud::autoButton() const { return m_skillLayout->get<ui::Widget>("auto_btn"); }
 ui::Widget& FightHud::changeWeaponButton() const {
@@ -195,14 +200,14 @@ void FightHud::addAutoFightLayer(Handler<> onCancel) {
   const Ref<CAutoFightLayer> layer = make<CAutoFightLayer>();
   layer->AddEventListener(CAutoFightLayer::CANCEL_AUTO_EVENT, {this, [onCancel] { onCancel(); }});
   m_layer.add(layer, kAutoFightZ);
-  m_pauseLayout->setZ(kAutoFightZ + 1);  // it can be paused all the same
+  m_pauseButton->setZ(kAutoFightZ + 1);
   m_autoFightLayer = layer;
   autoButton().setVisible(false);
 }
 
 void FightHud::removeAutoFightLayer() {
   if (m_autoFightLayer) std::exchange(m_autoFightLayer, {})->removeFromParent();
-  m_pauseLayout->setZ(0);
+  m_pauseButton->setZ(0);
   autoButton().setVisible(true);
 }
 
@@ -210,7 +215,7 @@ void FightHud::removeAutoFightLayer() {
 
 void FightHud::setAttackOpBtnVisible(bool isVisible) {
   for (Node* const part :
-       std::initializer_list<Node*>{m_skillLayout, m_pauseLayout, m_medicine, m_pad})
+       std::initializer_list<Node*>{m_skillLayout, m_pauseLayout, m_pauseButton, m_medicine, m_pad})
     part->setVisible(isVisible);
   setAtkBtnEnable(isVisible);
   if (isVisible) showMedicineCount();

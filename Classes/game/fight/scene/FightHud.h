@@ -35,14 +35,14 @@ public:
   HudLayer& pad() const { return *m_pad; }
   eng::ui::Widget& fireButton() const { return *m_fireButton; }
   SkillButton& skillButton(SkillButton::Kind kind) const { return *m_skillButtons[kind]; }
-  eng::ui::Widget& pauseButton() const;
+  eng::ui::Widget& pauseButton() const { return *m_pauseButton; }
   eng::ui::Widget& changeWeaponButton() const;
   eng::ui::Widget& medicineButton() const;
   eng::ui::Widget& autoButton() const;
   CFightWeaponArrLayout& weaponBar() const { return *m_weaponBar; }
   CFightHeroHeadUI& heroHead() const { return *m_heroHead; }
   CFightBossHeadUI& bossHead() const { return *m_bossHead; }
-  // With the fire and skill buttons, and with the pause button and the weapon bar.
+  // With the fire and skill buttons, and with the weapon bar beside the pause button.
   eng::ui::Widget& getSkillLayout() const { return *m_skillLayout; }
   eng::ui::Widget& getPauseLayout() const { return *m_pauseLayout; }
   eng::Point portraitPosition() const;
@@ -88,6 +88,7 @@ private:
   eng::Ref<CFightBossHeadUI> m_bossHead;
   eng::Ref<CFightMedicalLayout> m_medicine;
   eng::Ref<eng::ui::Widget> m_pauseLayout;
+  eng::Ref<eng::ui::Widget> m_pauseButton;
   eng::Ref<CFightWeaponArrLayout> m_weaponBar;
   eng::Ref<eng::ui::Widget> m_skillLayout;
   eng::Ref<eng::ui::Widget> m_fireButton;

@@ -102,6 +102,5 @@ void FightSigns::showGoTip(bool isShown) {
 
 void FightSigns::showVictory(Handler<> then) {
   showGoTip(false);
-  takeAway(m_praise);
   playOnce(m_layer, "ut00036", view().visibleMiddle(), kVictoryZ, std::move(then));
 }

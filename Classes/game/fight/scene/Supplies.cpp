@@ -85,7 +85,7 @@ void Supplies::doMedicalBtnClick() {
 
 void Supplies::doMedicalEff() {
   CMainHero& hero = m_scene.getMainHero();
-  hero.AddHP(healingOfMedicine(hero.getMaxHP()), true);
+  hero.setHP(hero.getHP() + healingOfMedicine(hero.getMaxHP()));
   ++m_scene.tally().medicineUses;
 }
 

@@ -29,12 +29,10 @@ void Victory::celebrate(CEnemy* lastKill, eng::Handler<> then) {
   m_scene.arrows().clearAllArrows();
   m_scene.roster().forceOhterMonstersDie();
 
-  for (CMainHero* const winner : {&m_scene.getMainHero(), m_scene.roster().getFriend()}) {
-    if (!winner || winner->checkIsDied()) continue;
-    winner->stateChangeByAttack(false);
-    winner->setIsInvincible(true);
-    winner->winAct(true);
-  }
+  CMainHero& hero = m_scene.getMainHero();
+  hero.setIsInvincible(true);
+  hero.winAct(true);
+  if (CMainHero* const companion = m_scene.roster().getFriend()) companion->ForceIdle();
 
   eng::director().setTimeScale(kSlowMotion);
   AudioManager::stopAllEffects();

@@ -91,7 +91,7 @@ void GuildFightScene::handleEnemyDieCompleteEvent(CEnemy& monster) {
 void GuildFightScene::brushMonsterLogic(float) {
   std::erase_if(m_emptyPlaces, [this](const EmptyPlace& place) {
     const bool isDue = fightTime() >= place.refillTime;
-    if (isDue) roster().addOneMonster(*place.placement, true);
+    if (isDue) roster().addOneMonster(*place.placement, false);
     return isDue;
   });
 }
