@@ -48,6 +48,11 @@ TEST_F(LessonTest, TheOverlayComesBackUntilBothFingersStay) {
   enterFirstLesson();
   passFirstLesson(With::KEYS, "up_and_shoot");
   const float startY = hero().position().y;
+  game.press("Space");
+  game.run(0.2);
+  EXPECT_TRUE(hero().isShooting());
+  EXPECT_TRUE(game.has("guide_layout"));
+  game.release("Space");
   game.press("W");
   game.run(0.5);
   EXPECT_TRUE(game.has("guide_layout"));

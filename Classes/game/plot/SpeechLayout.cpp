@@ -24,6 +24,7 @@ void SpeechLayout::initUI() {
   setPosition(view().visibleOrigin());
   setBackground(kBlack, kDimming);
 
+  m_nameX = m_name->position().x;
   const float width = size().width - kHeadRoom;
   m_plate->setSize({width, kPlateHeight});
   widget<ui::Image>("light_img").setSize({width - 235, 35});
@@ -48,6 +49,6 @@ void SpeechLayout::putHead(bool isRight) {
   m_plate->setPosition(isRight ? plate : kHeadRoom, 0);
   m_head->setPosition(isRight ? size().width - m_head->size().width : 0, 0);
   setX(*m_namePlate, isRight ? plate - 180 : 242);
-  setX(*m_name, isRight ? 179 : 542);
+  setX(*m_name, isRight ? 179 : m_nameX);
   m_words->setPosition(isRight ? 38 : 423, kWordsY);
 }

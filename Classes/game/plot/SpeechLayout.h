@@ -22,4 +22,5 @@ protected:
 
 private:
   Child<eng::ui::Image> m_namePlate{*this, "name_bg"};
+  float m_nameX = 0;  // where the layout places it, beside a head on the left
 };

@@ -36,5 +36,5 @@ void CFightGuideHud::touchEventHandler(ui::Widget& area, ui::TouchPhase phase) {
   const bool isHeld = phase == ui::TouchPhase::Began || phase == ui::TouchPhase::Moved;
   const float pushed = isHeld ? toLocal(area.touchCurrent()).y * m_direction : 0;
   m_knob->setPosition(0, std::clamp(pushed, 0.f, m_ring->size().height / 2) * m_direction);
-  if (std::exchange(m_isHeld, isHeld) != isHeld) m_onChange();
+  if (std::exchange(m_isHeld, isHeld) != isHeld) m_onChange(isHeld);
 }

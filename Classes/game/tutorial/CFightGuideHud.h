@@ -6,7 +6,8 @@
 
 class CFightGuideHud : public BaseLayout {
 public:
-  explicit CFightGuideHud(eng::Handler<> onHeldOrLetGo) : m_onChange(std::move(onHeldOrLetGo)) {
+  // Tells whether it is held, whenever that changes.
+  explicit CFightGuideHud(eng::Handler<bool> onChange) : m_onChange(std::move(onChange)) {
     buildUI();
   }
 
@@ -23,7 +24,7 @@ private:
   void touchEventHandler(eng::ui::Widget& area, eng::ui::TouchPhase phase);
   void resetPos() { m_knob->setPosition(0, 0); }
 
-  eng::Handler<> m_onChange;
+  eng::Handler<bool> m_onChange;
   eng::Ref<eng::ui::Image> m_ring;
   eng::Ref<eng::ui::Image> m_knob;
   float m_direction = 1;

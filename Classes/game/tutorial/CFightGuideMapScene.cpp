@@ -45,7 +45,8 @@ void CFightGuideMapScene::onEntered() {
   tip->setPosition(lesson::remarkPlace());
   hud().layer().add(tip, kFightTipZ);
   m_fightTip = tip.get();
-  Arrivals::moveToDst(getMainHero(), entryTarget(), {this, &CFightGuideMapScene::startUpdate});
+  Arrivals::moveToDst(getMainHero(), entryTarget(), lesson::kNearEnough,
+                      {this, &CFightGuideMapScene::startUpdate});
 }
 
 Point CFightGuideMapScene::entryTarget() const {
@@ -75,7 +76,7 @@ void CFightGuideMapScene::brushMonsterLogic(float seconds) {
 void CFightGuideMapScene::handlePassLogic() {
   const bool isCleared = section().monstersLeft() == 0;
   if (isCleared && isLastStage()) return win(nullptr);
-  hud().signs().showGoTip((isCleared || areMonstersAhead()) && !m_fightTip);
+  hud().signs().showGoTip(isCleared || areMonstersAhead());
   if (isCleared && getMainHero().position().x > getViewBounds().right() - kNextStageBeforeEdge)
     nextStage();
 }

@@ -46,7 +46,7 @@ public:
 
   void fireBtnEvent(bool isPressed) override {
     HeroControl::fireBtnEvent(isPressed);
-    m_lesson.handleFingers();
+    m_lesson.handleFingers(isPressed);
   }
   void handleSkillClickEvent(SkillButton::Kind kind) override {
     HeroControl::handleSkillClickEvent(kind);
@@ -79,7 +79,7 @@ void CFightGuideScene::initMapUI() {
   CBaseFightScene::initMapUI();
   m_dialog = make<CFightGuideDialog>();
   m_overlay = make<CFightGuideLayout>();
-  m_stick = make<CFightGuideHud>(Handler<>{this, &CFightGuideScene::handleFingers});
+  m_stick = make<CFightGuideHud>(Handler<bool>{this, &CFightGuideScene::handleFingers});
   m_stick->setPosition(hud().pad().baseCentre());
   hud().layer().add(m_stick);
   m_remark = make<ui::Image>();
@@ -113,11 +113,12 @@ void CFightGuideScene::hideControls() {
 
 void CFightGuideScene::onEntered() {
   CBaseFightScene::onEntered();
-  Arrivals::moveToDst(getMainHero(), roster().heroStart(), {this, [this] {
-                                                              scheduleUpdate();
-                                                              lesson::report(lesson::EVENT_START);
-                                                              guide().startGuide();
-                                                            }});
+  Arrivals::moveToDst(getMainHero(), roster().heroStart(), lesson::kNearEnough,
+                      {this, [this] {
+                         scheduleUpdate();
+                         lesson::report(lesson::EVENT_START);
+                         guide().startGuide();
+                       }});
 }
 
 // --- The steps
@@ -191,11 +192,12 @@ void CFightGuideScene::handleGiveUpLogic() {
 bool CFightGuideScene::isFireHeld() const { return hud().fireButton().finger().has_value(); }
 
 // One has come down on the fire button or the stick, or has let go.
-void CFightGuideScene::handleFingers() {
-  if (isStep(LessonStep::FIRE) && !isFireHeld()) return showFireGuide();
-  if (isStep(LessonStep::FIRE)) return removeGuide();
+void CFightGuideScene::handleFingers(bool isPressed) {
+  if (isStep(LessonStep::FIRE) && isPressed) return removeGuide();
+  if (isStep(LessonStep::FIRE)) return showFireGuide();
   if (!isStep(LessonStep::UP) && !isStep(LessonStep::DOWN)) return;
-  if (!isFireHeld() || !m_stick->isHeld()) return showMoveFireGuide();
+  if (!isPressed) return showMoveFireGuide();
+  if (!isFireHeld() || !m_stick->isHeld()) return;
   removeGuide();
   control().mainHeroShoot();  // the overlay has stopped him
   getMainHero().stateChangeByMove({0, m_stick->getDirect()});
@@ -267,7 +269,7 @@ void CFightGuideScene::brushMonsterLogic(float) {
     if (placement->TouchId != m_wave || placement->Num < 1) continue;
     --placement->Num;
     if (CEnemy* const monster = roster().addOneMonster(*placement, false)) {
-      Arrivals::moveToDst(*monster, placeOf(placement->X, placement->Y),
+      Arrivals::moveToDst(*monster, placeOf(placement->X, placement->Y), lesson::kNearEnough,
                           {this, &CFightGuideScene::onMonsterArrived});
     } else {
       --m_monstersLeft;

@@ -49,7 +49,7 @@ private:
 
   // --- The player's fingers
   bool isFireHeld() const;
-  void handleFingers();
+  void handleFingers(bool isPressed);
   void showFireGuide();
   void showMoveFireGuide();
   void showSkillGuide();

@@ -12,6 +12,9 @@ namespace lesson {
 constexpr unsigned kFirstScene = 90001;
 constexpr unsigned kMapScene = 90002;
 
+// Who is to walk somewhere and stands that near has arrived.
+constexpr float kNearEnough = 40;
+
 // For the event log.
 enum Event {
   EVENT_START = 10027,

@@ -14,7 +14,7 @@ using namespace eng;
 
 namespace {
 
-constexpr float kNearEnough = 40;
+constexpr float kNearEnough = 20;
 constexpr float kCarSpeed = 600;
 constexpr float kCarStopSeconds = 0.4f;
 constexpr float kSecondsPerPassenger = 0.2f;
@@ -63,15 +63,16 @@ void Arrivals::brushOneMonsterWithWalkIn(CEnemyData& placement) {
   monster->setIsInvincible(true);
   monster->setIsControlledByAI(false);
   monster->SetEnityPosition({screenEdge - inward, y});
-  moveToDst(*monster, {std::clamp(screenEdge, bounds.x, bounds.right()) + inward, y},
+  moveToDst(*monster, {std::clamp(screenEdge, bounds.x, bounds.right()) + inward, y}, kNearEnough,
             {monster, [monster] {
                monster->setIsInvincible(false);
                monster->setIsControlledByAI(true);
              }});
 }
 
-void Arrivals::moveToDst(CQStageEntity& fighter, Point target, Handler<> onArrived) {
-  if (fighter.position().distance(target) < kNearEnough) return onArrived();
+void Arrivals::moveToDst(CQStageEntity& fighter, Point target, float nearEnough,
+                         Handler<> onArrived) {
+  if (fighter.position().distance(target) < nearEnough) return onArrived();
   fighter.AddEventListener(CQStageEntity::WALK_DONE_EVENT,
                            [onArrived]() mutable { std::exchange(onArrived, {})(); });
   fighter.WalkTo(target);

@@ -32,8 +32,9 @@ public:
   // Those that wait for this line. False when none woke.
   bool wakeSleepers(int touchID, float time);
 
-  // Sends any fighter straight there, and calls back once: at once when it is near already.
-  static void moveToDst(CQStageEntity& fighter, eng::Point target, eng::Handler<> onArrived);
+  // Sends any fighter straight there, and calls back once: at once when it is that near already.
+  static void moveToDst(CQStageEntity& fighter, eng::Point target, float nearEnough,
+                        eng::Handler<> onArrived);
 
   // The monsters that are announced, but not yet in the fight.
   size_t countComing() const { return m_coming.size(); }
