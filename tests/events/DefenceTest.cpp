@@ -112,26 +112,43 @@ TEST_F(DefenceTest, OwnSkillsCountAndStrayNewsAreIgnored) {
   waitForCity();
 }
 
+TEST_F(DefenceTest, OthersHearHowHeHeadsAndASkillDoesNotTurnHim) {
+  beginDefence();
+  server::Player& ann = otherPlayer("Ann");
+  goTo(ann, kDefence);
+  const auto heard = [&] {
+    settle();
+    const auto news = ann.last(CMD_SCENE_SYNC_NOTIFY).sceneosdrespond();
+    return *news.syncplayerosdinfo_push().playerosdinfos().rbegin();
+  };
+  steer({1, 1});
+  game.run(0.3);
+  steer({});
+  const CSScenePoint headed = heard().playersetposinscene().direct();
+  EXPECT_EQ(headed.xpos(), 10000);
+  EXPECT_EQ(headed.ypos(), 10000);
+
+  hero().SetEnityPosition(monsters()[0]->position() + eng::Point{100, 0});
+  hero().setEP(hero().getMaxEP());
+  game.run(0.2);
+  game.tap("trick_layout/skill_button");
+  EXPECT_EQ(heard().playerskill().direct().xpos(), 1);
+  EXPECT_EQ(hero().facing(), 1);
+}
+
 TEST_F(DefenceTest, WhatIsOfferedMeanwhileStopsNobody) {
   enterOpenCity([](server::Role& role) { role.mutable_bag()->clear_celllst(); });
   enterDefence();
   ASSERT_TRUE(game.waitFor([] { return !monsters().empty(); }, 10));
-  const auto expectToGoOn = [&](const char* offer) {
-    ASSERT_TRUE(game.waitFor([&] { return game.has(offer); }, 3)) << offer;
-    const float time = scene().fightTime();
-    const eng::Point place = monsters().at(0)->position();
-    game.run(2);
-    EXPECT_NEAR(scene().fightTime(), time + 2, 0.1) << offer;
-    EXPECT_NE(monsters().at(0)->position(), place) << offer;
-  };
-  game.tap("medical_btn");
-  expectToGoOn("CBuyMedicalPanel");
-  game.tap("CBuyMedicalPanel/close_btn");
-
   game.forget();
   holdFire();
   hero().gun().setBulletTime(0.1f);
-  expectToGoOn("CFillBulletPanel");
+  ASSERT_TRUE(game.waitFor([this] { return game.has("CFillBulletPanel"); }, 3));
+  const float time = scene().fightTime();
+  const eng::Point place = monsters().at(0)->position();
+  game.run(2);
+  EXPECT_NEAR(scene().fightTime(), time + 2, 0.1);
+  EXPECT_NE(monsters().at(0)->position(), place);
   EXPECT_EQ(timesSent(CMD_BAG_QUERY), 1);  // it is offered once
 }
 

@@ -94,6 +94,7 @@ void CBossWarFightScene::initMapUI() {
 
 void CBossWarFightScene::initMonster() {
   weapons().keepOneWeapon();
+  hud().removeMedicine();
   for (const CEnemyData* const placement : getMap().MonsterData) {
     const auto row = monsterRow(*placement);
     if (!row) continue;

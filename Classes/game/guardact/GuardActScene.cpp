@@ -67,6 +67,8 @@ void GuardActScene::initMap() {
 
 void GuardActScene::initMapUI() {
   CBaseFightScene::initMapUI();
+  hud().removeMedicine();
+  hud().changeWeaponButton().setEnabled(false);  // the weapon bar stays
   const Rect screen = view().visibleRect();
   m_prize = make<CGuardActPrizeUI>();
   m_prize->setPosition(screen.x,

@@ -34,8 +34,9 @@ void GuardHeroControl::tellWalk(Point direction) {
 void GuardHeroControl::simpleDPadTouchEnded(HudLayer& pad) {
   HeroControl::simpleDPadTouchEnded(pad);
   m_toldDirection.reset();
-  proxy().sendPlayerSetPosRqst(hero().getDstDirection().unit() * CityProxy::kDirectionScale,
-                               hero().position());
+  const Point headed = hero().getDstDirection();
+  const Point direction = headed == Point{} ? headed : HudLayer::directionOf(headed);
+  proxy().sendPlayerSetPosRqst(direction * CityProxy::kDirectionScale, hero().position());
 }
 
 // --- The buttons
@@ -56,9 +57,8 @@ void GuardHeroControl::tellFire(bool begins) {
   proxy().sendPlayerAtkRqst(begins, facing(), hero().position());
 }
 
-void GuardHeroControl::handleSkillClickEvent(SkillButton::Kind kind) {
-  const bool wasCasting = hero().skills().isCasting();
-  HeroControl::handleSkillClickEvent(kind);
-  if (!wasCasting && hero().skills().isCasting())
+void GuardHeroControl::castSkill(SkillButton::Kind kind) {
+  hero().CastSkill(kind);
+  if (hero().skills().isCasting())
     proxy().sendPlayerSkillInSceneRqst(kind, facing(), hero().position());
 }

@@ -14,9 +14,10 @@ public:
   void simpleDPadTouchEnded(HudLayer& pad) override;
   void mainHeroShoot() override;
   void mainHeroCeaseShoot() override;
-  void handleSkillClickEvent(SkillButton::Kind kind) override;
 
 private:
+  // The way he looks: nobody turns him round first.
+  void castSkill(SkillButton::Kind kind) override;
   void tellWalk(eng::Point direction);
   void tellFire(bool begins);
   eng::Point facing() const;

@@ -1,5 +1,7 @@
 #include "server/features/events/DefenceRoom.h"
 
+#include <algorithm>
+
 #include "Classes/CVLib/CVRandom.h"
 #include "server/Feature.h"
 #include "server/Limits.h"
@@ -11,6 +13,7 @@ namespace {
 
 constexpr uint32_t kWaves = 10;
 constexpr size_t kMonstersPerMember = 3;
+constexpr uint32_t kFirstUpperLane = 2;  // the players' buttons lie over the lower ones
 constexpr int64_t kShortWait = 5;  // before the first wave, and when the field is clear
 constexpr int64_t kLongWait = 30;
 constexpr int64_t kSecondsOfLastWave = 60;
@@ -227,8 +230,11 @@ void DefenceRoom::sendWave(Turn& turn) {
   if (!rows) return;
   const size_t most = rows->isBoss ? 1 : kMonstersPerMember;
   for (const uint32_t uin : readyMembers()) {
+    std::vector<uint32_t> lanes = freeLanes(uin);
+    if (rows->isBoss)
+      std::ranges::partition(lanes, [](uint32_t lane) { return lane >= kFirstUpperLane; });
     std::vector<uint32_t> monsterIDs;
-    for (const uint32_t lane : freeLanes(uin)) {
+    for (const uint32_t lane : lanes) {
       if (monsterIDs.size() == most || m_lastMonsterID == rules::kLastDefenceMonster) break;
       monsterIDs.push_back(++m_lastMonsterID);
       m_monsters[m_lastMonsterID] = {uin, lane, m_wavesSent, level, bounded(rows->strength.hp()),

@@ -116,11 +116,11 @@ void HeroControl::mainHeroCeaseShoot() {
 
 void HeroControl::handleSkillClickEvent(SkillButton::Kind kind) {
   if (!hero().IsAttackable() || m_isTakenOver) return;
-  if (kind == SkillButton::DODGE) {
-    if (hero().isBackDashable()) hero().BackDash();
-    return;
-  }
+  if (kind != SkillButton::DODGE) return castSkill(kind);
+  if (hero().isBackDashable()) hero().BackDash();
+}
 
+void HeroControl::castSkill(SkillButton::Kind kind) {
   const CQSkillCell* const skill = hero().skills().GetSkillByIdx(kind);
   if (!skill) return;
   const bool isAimed = skill->Cfg.triggertype() != SKILL_TRIGGER_6;

@@ -53,6 +53,8 @@ protected:
   CBaseFightScene& m_scene;
 
 private:
+  // He is free to. He turns to an enemy who is only behind him.
+  virtual void castSkill(SkillButton::Kind kind);
   void connectButtons();
   void connectHero();
   void move(eng::Point direction);
