@@ -270,6 +270,19 @@ TEST_F(TowerTest, WithoutStaminaNothingIsSent) {
   EXPECT_EQ(timesSent(vmsg::CMD_PLAYER_QUERY_FIGHT_DETAIL), 0);
 }
 
+TEST_F(TowerTest, WhoIsNotAdmittedIsBackAmongTheOthers) {
+  enterRich([](Role& role) { role.mutable_player()->set_remainmanual(9); });
+  openTower();
+  openGens();
+  player().manual = 100;  // the server knows better
+  game.forget();
+  game.tap("enter_btn");
+  waitForRefusal(vmsg::CMD_TOWER_START);
+  game.run(0.5);
+  EXPECT_EQ(timesSent(vmsg::CMD_SCENE_LEAVE), 1);
+  EXPECT_EQ(timesSent(vmsg::CMD_SCENE_CHANGE), 1);
+}
+
 TEST_F(TowerTest, ASectionWithoutItsMapIsSkipped) {
   enterRich();
   for (auto& row : rowsOf<CNihilityMapLibCfgMaster>()) {

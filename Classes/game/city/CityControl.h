@@ -64,8 +64,9 @@ public:
   void updateNPCTaskState();
   void updateWeaponAvatar();
   void showLvUpEffect();
-  // Players have come and gone while the link was lost, and have seen this one go.
-  void onReconnected();
+  // After a lost link or a start that was refused: the others have seen him go, and he has heard of
+  // none of them since.
+  void joinOthersAgain();
 
 private:
   std::unique_ptr<CityProxy> m_proxy;

@@ -98,6 +98,6 @@ void CityControl::showLvUpEffect() {
   AudioManager::playEffect(kLevelUpEffect + ".ogg");
 }
 
-void CityControl::onReconnected() {
+void CityControl::joinOthersAgain() {
   if (isInCity()) getCityScene()->joinOthers();
 }

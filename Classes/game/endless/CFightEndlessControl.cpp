@@ -3,7 +3,6 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/scene/SceneManager.h"
 #include "Classes/game/city/CityControl.h"
-#include "Classes/game/city/CityProxy.h"
 #include "Classes/game/endless/gens/GenControl.h"
 #include "Classes/game/endless/view/CFightEndlessRankPanel.h"
 #include "Classes/game/endless/view/CFightEndlessResultPanel.h"
@@ -35,7 +34,6 @@ void CFightEndlessControl::onMyRank(int rank) {
 void CFightEndlessControl::doEndlessStartRsp() {
   BasePanel::closeLoading();
   m_strengthenPanel.ifOpen(&BasePanel::close);
-  the<CityControl>().getProxy().stopOSD();
   m_boosts = RunBoosts(the<GenControl>().getGenInfo(), RunBoosts::Weapon::IN_PLACE_OF_HIS_OWN);
   SceneManager::sharedSceneManager().enterScene(kEndlessScene);
 }

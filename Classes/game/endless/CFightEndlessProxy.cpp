@@ -2,6 +2,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/BasePanel.h"
+#include "Classes/game/city/CityControl.h"
 #include "Classes/game/endless/CFightEndlessControl.h"
 #include "Classes/game/endless/gens/GenControl.h"
 #include "Classes/game/fight/RefusedEnd.h"
@@ -28,5 +29,6 @@ void CFightEndlessProxy::DoRsp(const Envelope& reply) {
 
 void CFightEndlessProxy::fault(const vmsg::CSCommonErrMsg& error) {
   BasePanel::closeLoading();
+  if (error.rqstcmdid() == vmsg::CMD_ENDLESS_START) the<CityControl>().joinOthersAgain();
   if (error.rqstcmdid() == vmsg::CMD_ENDLESS_END) leaveAfterRefusedEnd();
 }

@@ -25,7 +25,7 @@ void enterScene(unsigned sceneID) { SceneManager::sharedSceneManager().enterScen
 // How each kind of fight goes on once the hero's values are there. A mode has a line here.
 constexpr struct {
   FightType type;
-  bool leavesCityAtOnce;  // else when the server has admitted the player
+  bool leavesCityAtOnce;  // else when the server has admitted the player to the stage
   void (*start)();
 } kModes[] = {
     {FightType::LESSON, true, [] { enterScene(lesson::kFirstScene); }},
@@ -33,8 +33,8 @@ constexpr struct {
     {FightType::GUILD_THIEVES, true, [] { enterScene(guildFights::kThievesScene); }},
     {FightType::GUILD_CLEAN_UP, true, [] { enterScene(guildFights::kCleanUpScene); }},
     {FightType::STAGE, false, [] { the<CLevelControl>().startStage(); }},
-    {FightType::ENDLESS, false, [] { the<CFightEndlessControl>().sendEndlessStartRqst(); }},
-    {FightType::TOWER, false, [] { the<CNihilityControl>().sendNihilityFightStartRqst(); }},
+    {FightType::ENDLESS, true, [] { the<CFightEndlessControl>().sendEndlessStartRqst(); }},
+    {FightType::TOWER, true, [] { the<CNihilityControl>().sendNihilityFightStartRqst(); }},
     {FightType::ELITE_STAGE, false, [] { the<CLevelControl>().startEliteStage(); }},
     {FightType::DAILY_INSTANCE, true,
      [] { enterScene(the<DailyInstanceControl>().getWarMapID()); }},

@@ -136,7 +136,7 @@ void GameInf::doQuickLoginSuccess(bool serverRemembers) {
   the<CommonDialog>().show(TextStr(TEXT_RESUMED));
   the<Backlog>().repeat(serverRemembers);
   // Behind the late answers, which tell what was true when the link broke.
-  the<CityControl>().onReconnected();
+  the<CityControl>().joinOthersAgain();
   the<LoginControl>().askWhatOthersDid();
   eng::notifications().post(RECONNECTED_EVENT);
 }

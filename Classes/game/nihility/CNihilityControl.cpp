@@ -5,8 +5,6 @@
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/scene/SceneManager.h"
 #include "Classes/basic/table/Text.h"
-#include "Classes/game/city/CityControl.h"
-#include "Classes/game/city/CityProxy.h"
 #include "Classes/game/endless/gens/GenControl.h"
 #include "Classes/game/fight/CFightControl.h"
 #include "Classes/game/fight/CFightObj.h"
@@ -59,7 +57,6 @@ void CNihilityControl::doNihilityStartRsp() {
   m_continuePanel.ifOpen(&BasePanel::close);
   m_genPanel.ifOpen(&BasePanel::close);
   m_nihilityPanel.ifOpen(&BasePanel::close);
-  the<CityControl>().getProxy().stopOSD();
   if (m_isContinue)
     m_run.resume(m_history);
   else

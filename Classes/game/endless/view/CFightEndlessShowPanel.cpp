@@ -1,6 +1,7 @@
 #include "Classes/game/endless/view/CFightEndlessShowPanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/widget/Effects.h"
 #include "Classes/basic/widget/ItemUtils.h"
@@ -17,8 +18,7 @@ constexpr char kGlow[] = "ut00018";
 constexpr float kChestScale = 0.75f;
 constexpr size_t kMostCells = 6;
 constexpr unsigned kCellsPerRow = 3;
-constexpr Size kCellPlace{166, 190};
-constexpr Size kCellGap{24, -80};  // the cells' empty margins overlap
+constexpr Size kCellPlace{182, 166};
 
 std::string getColorString(unsigned color) {
   constexpr const char* kNames[] = {"white", "white", "green", "blue", "purple", "gold"};
@@ -26,16 +26,21 @@ std::string getColorString(unsigned color) {
 }
 
 std::string getLastCellAniName(const Thing& award) {
-  const bool isWeapon = award.type == THING_WEAPON;
-  const bool hasColor = isWeapon || award.type == THING_ITEM || award.type == THING_EQUIPMENT;
-  return (isWeapon ? "d_" : "x_") +
-         getColorString(hasColor ? ItemUtils::getItemColor(award.type, award.cfgID) : 0);
+  switch (award.type) {
+    case THING_WEAPON:
+      return "d_" + getColorString(the<CWeaponCfgMaster>().getWeaponLv(award.cfgID));
+    case THING_ITEM:
+    case THING_EQUIPMENT:
+      return "x_" + getColorString(ItemUtils::getItemColor(award.type, award.cfgID));
+    default:
+      return "x_white";
+  }
 }
 
 }  // namespace
 
 void CFightEndlessShowPanel::initUI() {
-  m_box = make<HBox>(kCellPlace, kCellsPerRow, kCellGap);
+  m_box = make<HBox>(kCellPlace, kCellsPerRow);
   m_awardsPlace->add(m_box);
   whenTapped(*m_sure, &CFightEndlessShowPanel::goToResult);
 }
@@ -56,8 +61,7 @@ void CFightEndlessShowPanel::showResult(const vmsg::CSInfiniteEndRsp& reply) {
   if (!isOpen()) return;
   m_awards = thingsOf(reply.awardlist());
   m_awards.resize(std::min(m_awards.size(), kMostCells));
-  m_box->reset(m_awards.size());
-  m_box->setPosition(m_awardsPlace->localRect().middle() - m_box->localRect().middle());
+  m_box->reset(kMostCells);
   m_chestPlace->removeAll();
 
   const Ref<Armature> chest = lightUp(kChest, "baoxiang");
@@ -89,7 +93,6 @@ void CFightEndlessShowPanel::showNextElmt() {
   const Ref<WeaponLotResultCell> cell = make<WeaponLotResultCell>();
   cell->setInfo(award.type, award.count, award.cfgID);
   cell->hideName();
-  cell->setSize({cell->size().width, 2 * cell->iconPlace().y});  // the icon in its middle
   m_box->addCell(cell);
 
   const Ref<Armature> glow = lightUp(kGlow, getLastCellAniName(award));

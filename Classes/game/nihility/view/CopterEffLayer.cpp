@@ -16,7 +16,8 @@ namespace {
 constexpr int kPictures = 2;
 constexpr float kShownHeight = 700;
 constexpr float kSpeed = 600;
-constexpr float kReach = 50;  // ahead of the helicopter
+constexpr float kReach = 50;           // ahead of the helicopter
+constexpr float kMonsterScale = 1.5f;  // as on the floors
 constexpr int kMonsterZ = 1;
 constexpr int kCopterZ = 2;
 
@@ -62,7 +63,7 @@ void CopterEffLayer::initMonsters() {
     const Ref<Armature> monster = Armature::find(avatar);
     if (!monster) continue;
     monster->setPosition(place.x, m_sky->size().height - place.y);
-    monster->setScaleX(-1);
+    monster->setScale(kMonsterScale);
     monster->play("run", Armature::Loop::Forever);
     m_sky->add(monster, kMonsterZ);
     m_monsters.push_back(monster);
