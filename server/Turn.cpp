@@ -44,7 +44,9 @@ Turn::Loan& Turn::borrow(uint64_t uin) {
   require(stored.has_value(), Reason::NO_SUCH_PLAYER);
   Loan loan{.before = *stored, .role = *stored, .player = sessionOf(id)};
   catchUp(loan.role);
-  return m_loans[id] = std::move(loan);
+  Loan& lent = m_loans[id] = std::move(loan);
+  m_lent.push_back(&lent);
+  return lent;
 }
 
 Role& Turn::roleOf(uint64_t uin) { return borrow(uin).role; }
@@ -111,11 +113,22 @@ void Turn::announce(uint32_t notice, const std::vector<std::string>& words) {
   for (const std::string& word : words) news.add_notifystr(word);
 }
 
-void Turn::save() {
-  for (auto& [uin, loan] : m_loans) {
-    if (!loan.isBehind && isSame(loan.before, loan.role)) continue;
+bool Turn::Loan::hasChanged() const { return isBehind || !isSame(before, role); }
+
+// A feature may then ask for further roles, of which it is told as well.
+void Turn::tellFeaturesOfChanges() {
+  for (size_t i = 0; i < m_lent.size(); ++i) {
+    Loan& loan = *m_lent[i];
+    if (!loan.hasChanged()) continue;
     tellFeatures(&Feature::settle, loan.role);
     tellFeatures(&Feature::changed, *this, loan.before, loan.role);
+  }
+}
+
+void Turn::save() {
+  tellFeaturesOfChanges();
+  for (auto& [uin, loan] : m_loans) {
+    if (!loan.hasChanged()) continue;
     if (loan.player && loan.player->uin == uin) pushChanges(loan);
     store().save(uin, loan.role);
   }

@@ -57,6 +57,7 @@ protected:
     Role role;
     Session* player = nullptr;   // who holds a copy of what was before
     bool isBehind = false;       // or of something older
+    bool hasChanged() const;
     std::set<uint32_t> carried;  // pushes that the player gets with the reply
   };
 
@@ -69,9 +70,11 @@ private:
   friend World;
 
   void save();
+  void tellFeaturesOfChanges();
   void pushChanges(const Loan& loan);
 
   std::map<uint32_t, Loan> m_loans;
+  std::vector<Loan*> m_lent;  // the same, in the order of lending
   std::unique_ptr<ZoneState> m_zone;
   std::string m_zoneBefore;
 };

@@ -16,7 +16,6 @@
 #include "server/roles/Profile.h"
 #include "server/roles/Progress.h"
 #include "server/roles/Ranking.h"
-#include "server/roles/Rescues.h"
 #include "server/roles/Rivals.h"
 
 namespace server {
@@ -155,7 +154,7 @@ void start(Call& call) {
   daily.set_arena_fights(daily.arena_fights() + 1);
   role.clear_arena_offer_stands();
   beginFight(role, vmsg::CMD_ARENA_START_FIGHT, opponent);
-  paidRescues(call) = {};
+  role.clear_paid_rescues();
 
   vmsg::CSArenaStartFightRsp& fighters = *answer(call).mutable_startfightrsp();
   *fighters.mutable_mydetail() = detailInfo(role);

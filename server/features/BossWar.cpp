@@ -67,9 +67,8 @@ void tellEnd(Turn& turn, const std::vector<uint32_t>& uins,
 // have heard of it, and gets his gold back.
 void relive(Call& call) {
   known(warOf(call));
-  const uint32_t price = bossRules().relivecost();
-  take(call.role(), gold(price));
-  beginFight(call.role(), vmsg::CMD_BOSS_RELIVE, price);
+  take(call.role(), gold(bossRules().relivecost()));
+  beginFight(call.role(), vmsg::CMD_BOSS_RELIVE);
   call.reply();
 }
 
@@ -81,7 +80,7 @@ void confirmRevival(Role& role) {
 
 void payRevivalBack(Role& role) {
   if (!isJustRevived(role)) return;
-  earn(role, {gold(role.fight().id())});
+  earn(role, {gold(bossRules().relivecost())});
   role.clear_fight();
 }
 

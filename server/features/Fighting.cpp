@@ -5,7 +5,6 @@
 #include "server/Feature.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Profile.h"
-#include "server/roles/Rescues.h"
 
 namespace server {
 namespace {
@@ -25,7 +24,7 @@ uint32_t refillPrice(uint32_t paid) {
 void prepareFight(Call& call) {
   *call.reply().mutable_playerrespond()->mutable_querydetailinfo_rsp() = detailInfo(call.role());
   call.carries(vmsg::CMD_PLAYER_QUERY_DETAIL);
-  paidRescues(call) = {};
+  call.role().clear_paid_rescues();
 }
 
 // The client shows its own tip for a bag that comes with the reply.
@@ -36,27 +35,27 @@ void useItem(Call& call, uint32_t id, Reply& reply) {
 }
 
 void relive(Call& call) {
-  uint32_t& paid = paidRescues(call).relives;
+  PaidRescues& paid = *call.role().mutable_paid_rescues();
   auto& reply = *call.reply().mutable_warmaprespond()->mutable_relive_rsp();
   if (call.request.warmaprequest().relive_rqst().isuseitem() == 1) {
     useItem(call, rules::kReliveItem, reply);
   } else {
-    take(call.role(), gold(relivePrice(paid)));
-    ++paid;
+    take(call.role(), gold(relivePrice(paid.revivals())));
+    paid.set_revivals(paid.revivals() + 1);
   }
-  reply.set_nextrelivecost(relivePrice(paid));
+  reply.set_nextrelivecost(relivePrice(paid.revivals()));
 }
 
 void refill(Call& call) {
-  uint32_t& paid = paidRescues(call).refills;
+  PaidRescues& paid = *call.role().mutable_paid_rescues();
   auto& reply = *call.reply().mutable_warmaprespond()->mutable_buybullet_rsp();
   if (call.request.warmaprequest().buybullet_rqst().isuseitem() == 1) {
     useItem(call, rules::kBulletItem, reply);
   } else {
-    take(call.role(), gold(refillPrice(paid)));
-    ++paid;
+    take(call.role(), gold(refillPrice(paid.refills())));
+    paid.set_refills(paid.refills() + 1);
   }
-  reply.set_nextbulletcost(refillPrice(paid));
+  reply.set_nextbulletcost(refillPrice(paid.refills()));
 }
 
 constexpr Command kCommands[] = {

@@ -112,22 +112,21 @@ void buyGen(Call& call) {
 
 // --- The endless mode
 
-// A run costs nothing but time, so it is known by its beginning, and pays no more waves than fit.
+// A run costs nothing but time, so it pays no more waves than fit into it.
 void startEndless(Call& call) {
   queryGens(call);
   Role& role = call.role();
   const auto isUsed = [&](uint32_t index) { return offerOf(role, index).type() != GEN_RUSH; };
   eraseIf(*role.mutable_bought_gens(), isUsed);
-  beginFight(role, vmsg::CMD_ENDLESS_START, static_cast<uint64_t>(now()));
+  beginFight(role, vmsg::CMD_ENDLESS_START);
 }
 
 void endEndless(Call& call) {
   const vmsg::CSInfiniteEndRqst& run = asked(call).infiniteend_rqst();
   Role& role = call.role();
-  const uint64_t start = role.fight().id();
-  endFight(role, vmsg::CMD_ENDLESS_START, start);
+  const int64_t seconds = std::max<int64_t>(now() - role.fight().time(), 0);
+  endFight(role, vmsg::CMD_ENDLESS_START);
 
-  const int64_t seconds = std::max<int64_t>(now() - static_cast<int64_t>(start), 0);
   const uint32_t waves = std::min(run.wavecnt(), bounded(seconds / kSecondsOfQuickestWave));
   const uint32_t mostCoins = coinsAtWave(waves, std::ranges::max(kDrawnRates));
   const Things awards =

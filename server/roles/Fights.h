@@ -5,6 +5,7 @@
 //   endFight(role, vmsg::CMD_WAR_MAP_START, report.warmapid());
 
 #include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
+#include "server/Clock.h"
 #include "server/Refusal.h"
 #include "server/Role.pb.h"
 
@@ -14,6 +15,7 @@ namespace server {
 inline void beginFight(Role& role, vmsg::CS_CMD_ID start, uint64_t id = 0) {
   role.mutable_fight()->set_start(start);
   role.mutable_fight()->set_id(id);
+  role.mutable_fight()->set_time(now());
 }
 
 // Refuses unless this very fight was begun.
