@@ -28,6 +28,8 @@ std::optional<vo::MonsterCfg> DummyEnemy::genMonsterCfg(uint32_t id, uint32_t le
   if (!rows) return std::nullopt;
   vo::MonsterCfg row = monsterLookOf(rows->look, level);
   setStrength(row, rows->strength, rows->level.defatts());
+  row.set_initscale(rows->look.initscale());
+  *row.mutable_actions() = rows->look.actions();
   row.set_minwalkspeed(speedOf(id, rows->wave));
   row.set_maxwalkspeed(row.minwalkspeed());
   row.set_aiid(AI_MARCH_ON_BASE);

@@ -109,7 +109,7 @@ void CMainHero::ReloadWeaponRes() {
     log("[warn]CMainHero::ReloadWeaponRes,no bullet cfg is found for bullet %u",
         gun().GetBulletID());
   }
-  if (!getArmature()->bone("firepoint"))
+  if (!firePointOf(*getArmature(), gun().row()))
     log("[error]CMainHero::ReloadWeaponRes, bone data is null!");
   frames().addSheet("guns/guns.plist");
   for (Bone& bone : getArmature()->bones()) {

@@ -8,6 +8,7 @@
 #include "Classes/game/fight/rules/HitGeometry.h"
 #include "Classes/game/fight/rules/KeyFrames.h"
 #include "Classes/game/role/CQStageEntity.h"
+#include "Classes/game/role/parts/GunFire.h"
 #include "engine/base/Log.h"
 
 using namespace eng;
@@ -33,7 +34,7 @@ const Bone* skillBoneOf(Armature& body) {
 // --- Shooting
 
 Point CQStageEntity::GetFirePosition() const {
-  const Bone* const muzzle = getArmature() ? getArmature()->bone("firepoint") : nullptr;
+  const Bone* const muzzle = getArmature() ? firePointOf(*getArmature(), m_gun.row()) : nullptr;
   if (!muzzle) return GetCenterPos();
   return position() + scaled(muzzle->transform().apply(Point{}), m_figure.scaleOnMap());
 }

@@ -19,11 +19,8 @@ vo::MonsterCfg sharedColumns(const Look& look, uint32_t level) {
   row.set_monstertype(look.monstertype());
 
   row.set_avatar(look.avatar());
-  row.set_headimg(look.headimg());
-  row.set_initscale(look.initscale());
   row.set_hurtcolor(look.hurtcolor());
   row.set_dieanimation(look.dieanimation());
-  *row.mutable_actions() = look.actions();
   row.set_emergevoice(look.emergevoice());
   row.set_hurtvoice(look.hurtvoice());
   row.set_dievoice(look.dievoice());
@@ -67,6 +64,9 @@ vo::MonsterCfg monsterLookOf(const vo::NihilityMonsterShowCfg& look, uint32_t le
   vo::MonsterCfg row = sharedColumns(look, level);
   row.set_id(look.cfgid());
   row.set_isblock(look.isblock());
+  row.set_headimg(look.headimg());
+  row.set_initscale(look.initscale());
+  *row.mutable_actions() = look.actions();
   return row;
 }
 

@@ -1,5 +1,6 @@
 #include "Classes/game/role/parts/GunFire.h"
 
+#include "Classes/CVLib/CVFormat.h"
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/BulletCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
@@ -17,9 +18,15 @@ constexpr int kFlashZ = 1000;
 
 }  // namespace
 
+Bone* firePointOf(Armature& body, const vo::WeaponCfg* weapon) {
+  Bone* const numbered =
+      weapon ? body.bone(CVLib::formatText("firepoint%02u", weapon->weapondisp())) : nullptr;
+  return numbered ? numbered : body.bone("firepoint");
+}
+
 void GunFire::ShowGunFire(Armature& body, const vo::WeaponCfg& weapon) {
   if (!m_isFiring) start(body, weapon);
-  const Bone* const muzzle = m_flash ? body.bone("firepoint") : nullptr;
+  const Bone* const muzzle = m_flash ? firePointOf(body, &weapon) : nullptr;
   if (muzzle) m_flash->setPosition(muzzle->transform().apply(Point{}));
 }
 
