@@ -58,6 +58,25 @@ TEST_F(SkillTest, TheHerosSkillsHitWhomTheyPromise) {
   }
 }
 
+// A hero without a player casts his weapon's special at anybody so near, or a trap at anybody who
+// comes from so far, and must not waste it.
+TEST_F(SkillTest, ASpecialReachesWhomeverTheAICastsItAt) {
+  for (uint32_t special = 101; special <= 112; ++special) {
+    const bool isTrap = row(special).castcondtype() == SKILL_CAST_TARGET_FAR;
+    const auto end = static_cast<float>(row(special).castcondvalue());
+    const auto lane = static_cast<float>(row(special).damagezone()) - 2;
+    const float otherEnd = isTrap ? 800 : 30;
+    for (const eng::Point place : {eng::Point{otherEnd, 0}, {end, lane}, {end, -lane}}) {
+      clear();
+      const auto target = dummy(place);
+      if (isTrap && place.x > end) target->WalkWithDirection({-1, 0});
+      cast(hero(), special);
+      game.run(4);
+      EXPECT_FALSE(target->hits.empty()) << special << " at " << place.x << ", " << place.y;
+    }
+  }
+}
+
 TEST_F(SkillTest, ABlastHurtsWhoeverSetsItOff) {
   std::set<std::string> figures;
   for (const vo::MonsterCfg& monster : the<CMonsterCfgMaster>().rows()) {

@@ -7,8 +7,8 @@ namespace com::cfg::vo {
 class WeaponCfg;
 }
 
-// Where the shots of that weapon, or of none, leave a figure: its fire point with the weapon's number,
-// or the plain one. Null when it has neither.
+// Where the shots of that weapon, or of none, leave a figure: at its fire point with the weapon's
+// number, or else at the plain one. Null when it has neither.
 eng::Bone* firePointOf(eng::Armature& body, const com::cfg::vo::WeaponCfg* weapon);
 
 class GunFire {
