@@ -58,21 +58,24 @@ TEST_F(SkillTest, TheHerosSkillsHitWhomTheyPromise) {
   }
 }
 
-// A hero without a player casts his weapon's special at anybody so near, or a trap at anybody who
-// comes from so far, and must not waste it.
-TEST_F(SkillTest, ASpecialReachesWhomeverTheAICastsItAt) {
-  for (uint32_t special = 101; special <= 112; ++special) {
-    const bool isTrap = row(special).castcondtype() == SKILL_CAST_TARGET_FAR;
-    const auto end = static_cast<float>(row(special).castcondvalue());
-    const auto lane = static_cast<float>(row(special).damagezone()) - 2;
+// A hero without a player casts them at anybody so near, or a trap at anybody who comes from so
+// far, and must not waste them.
+TEST_F(SkillTest, AHerosSkillReachesWhomeverTheAICastsItAt) {
+  constexpr uint32_t kFirstOfMonsters = 1000;
+  for (const vo::SkillCfg& skill : the<CSkillCfgMaster>().rows()) {
+    const bool isTrap = skill.castcondtype() == SKILL_CAST_TARGET_FAR;
+    const bool isAimed = isTrap || skill.castcondtype() == SKILL_CAST_TARGET_NEAR;
+    if (skill.skillid() >= kFirstOfMonsters || !isAimed) continue;
+    const auto end = static_cast<float>(skill.castcondvalue());
+    const auto lane = static_cast<float>(skill.damagezone()) - 2;
     const float otherEnd = isTrap ? 800 : 30;
     for (const eng::Point place : {eng::Point{otherEnd, 0}, {end, lane}, {end, -lane}}) {
       clear();
       const auto target = dummy(place);
       if (isTrap && place.x > end) target->WalkWithDirection({-1, 0});
-      cast(hero(), special);
+      cast(hero(), skill.skillid());
       game.run(4);
-      EXPECT_FALSE(target->hits.empty()) << special << " at " << place.x << ", " << place.y;
+      EXPECT_FALSE(target->hits.empty()) << skill.name() << " at " << place.x << ", " << place.y;
     }
   }
 }
