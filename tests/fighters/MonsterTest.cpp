@@ -32,15 +32,24 @@ TEST_F(MonsterTest, ItsElementsStandAtTheirOwnNumbers) {
 }
 
 TEST_F(MonsterTest, AHitShowsOnItsBarAndCountsForTheHero) {
+  armatures().load("skill/hurt/hurt.ExportJson");
   CEnemy& grunt = addAppearing(MONSTER_APPEAR_TIMED);
+  const auto showsEffect = [&] {
+    return std::ranges::any_of(grunt.getArmature()->children(), [](const Ref<Node>& child) {
+      const auto* const effect = dynamic_cast<const Armature*>(child.get());
+      return effect && effect->armatureName() == "hurt";
+    });
+  };
   Ear harm(grunt, CEnemy::HERO_HARM_VALUE_EVENT), energy(grunt, CEnemy::HERO_EP_ADD_EVENT);
   const uint32_t half = grunt.getMaxHP() / 2;
   grunt.HurtWithDamage(CHurtDamageObj{.damage = static_cast<float>(half) + 0.9f});
   EXPECT_EQ(harm.text, std::to_string(half));
   EXPECT_NEAR(grunt.figure().bar()->getPercentage(), 50, 1);
   EXPECT_NE(grunt.getArmature()->color(), kWhite);
-  game.run(0.2);
+  EXPECT_TRUE(showsEffect());
+  game.run(0.5);
   EXPECT_EQ(grunt.getArmature()->color(), kWhite);
+  EXPECT_FALSE(showsEffect());
 
   grunt.HurtWithDamage(CHurtDamageObj{.damage = 1, .atkParty = BULLET_OF_FRIEND});
   grunt.setIsInvincible(true);
