@@ -1,9 +1,11 @@
 #pragma once
-// What the player's weapon array adds to every weapon, in ten-thousandths. The player's data writes
-// it; it stands here so that the tables need not know the player.
+// What the player's weapon array adds to his values, in ten-thousandths. UserObj hears of it; it
+// stands beside the tables because the attack of every weapon counts it.
 
 #include <cstdint>
 
 struct WeaponArrayBonus {
+  uint32_t health = 0;
   uint32_t attack = 0;
+  uint32_t defence = 0;
 };

@@ -1,14 +1,12 @@
 #include "Classes/game/bag/OtherRoleInfoPanel.h"
 
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
-#include "Classes/CfgMaster/WeaponRefitAdditionCfgMaster.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/game/bag/WornEquipment.h"
 #include "Classes/game/friend/FriendControl.h"
 #include "Classes/game/login/LoginObj.h"
-#include "Classes/rules/Shooting.h"
 
 using namespace eng;
 
@@ -19,15 +17,11 @@ constexpr int kTextRequestSent = 107;
 
 enum Attribute { ATTRIBUTE_HP = 2, ATTRIBUTE_DEF = 3, ATTRIBUTE_ATK = 6 };
 
+// What his weapon array adds counts as his own strength, not as the weapon's.
 uint32_t attackOf(const vmsg::CSWeapon& weapon) {
-  const auto* const row = the<CWeaponCfgMaster>().GetWeaponCfgByID(weapon.cfgid());
-  const auto* const colour = the<CWeaponRefitAdditionCfgMaster>().GetCfg(weapon.quality());
-  if (!row || !colour) return 0;
-  const uint32_t base = row->atk() + row->atkadd() * (std::max(weapon.level(), 1u) - 1);
-  const float perShot =
-      std::trunc(static_cast<float>(base) * (static_cast<float>(colour->multi()) / 10000));
-  const double attack = static_cast<double>(perShot) * row->shotspeed() / rules::kOneShotASecond;
-  return static_cast<uint32_t>(std::min(attack, 1e9));
+  constexpr uint32_t kNoArray = 0;
+  return static_cast<uint32_t>(the<CWeaponCfgMaster>().GetWeaponAtkAdd(
+      weapon.cfgid(), weapon.quality(), weapon.level(), kNoArray));
 }
 
 RoleCardLayout::Additions additionsOf(const vmsg::CSPlayerDetailInfo& detail) {

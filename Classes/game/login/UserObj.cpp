@@ -143,10 +143,7 @@ void UserObj::updateDailyRegInfo(const vmsg::CSDailyRegInfo& signIn) {
 }
 
 void UserObj::updateAddEff(uint32_t hp, uint32_t atk, uint32_t def) {
-  info.HPAddEff = hp;
-  info.atkAddEff = atk;
-  info.defAddEff = def;
-  the<WeaponArrayBonus>().attack = atk;
+  the<WeaponArrayBonus>() = {.health = hp, .attack = atk, .defence = def};
 }
 
 void UserObj::updateGenInfo(uint32_t atk, uint32_t def, uint32_t hp) {

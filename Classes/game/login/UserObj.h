@@ -64,9 +64,6 @@ struct UserInfo {
   uint32_t evolutionSkillID = 0;
   uint32_t hit = 0;
   uint32_t hitWithoutInitVal = 0;
-  uint32_t HPAddEff = 0;  // what the weapon array adds
-  uint32_t atkAddEff = 0;
-  uint32_t defAddEff = 0;
   uint32_t totalAtkEnforceAdd = 0;  // what the genes add
   uint32_t totalHpEnforceAdd = 0;
   uint32_t totalDefEnforceAdd = 0;
@@ -120,6 +117,7 @@ public:
   void updateNihilityInfo(const vmsg::CSNothinglandInfo& nihility) { info.nihilityInfo = nihility; }
   void updateMonthCardInfo(const vmsg::CSMonthCardInfo& card) { info.monthCardInfo = card; }
   void updateDailyRegInfo(const vmsg::CSDailyRegInfo& signIn);
+  // What the weapon array adds, in ten-thousandths: see WeaponArrayBonus.
   void updateAddEff(uint32_t hp, uint32_t atk, uint32_t def);
   void updateGenInfo(uint32_t atk, uint32_t def, uint32_t hp);
 
