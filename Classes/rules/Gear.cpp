@@ -23,11 +23,11 @@ void storeLevel(const Gear& gear, Record& record) {
 }  // namespace
 
 Gear gearOf(const vmsg::CSWeapon& weapon) {
-  return gearWith(THING_WEAPON, weapon.weaponguid(), weapon.cfgid(), weapon);
+  return gearWith(vmsg::THING_WEAPON, weapon.weaponguid(), weapon.cfgid(), weapon);
 }
 
 Gear gearOf(const vmsg::CSEquipInfo& piece) {
-  return gearWith(THING_EQUIPMENT, piece.equipguid(), piece.equipid(), piece);
+  return gearWith(vmsg::THING_EQUIPMENT, piece.equipguid(), piece.equipid(), piece);
 }
 
 void store(const Gear& gear, vmsg::CSWeapon& weapon) {

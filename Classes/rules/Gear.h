@@ -5,14 +5,14 @@
 #include <cstdint>
 
 #include "Classes/ProtoDescCpp/CSEquipItemMsg.pb.h"
-#include "Classes/basic/widget/ThingType.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 
 namespace rules {
 
 struct Gear {
-  uint32_t kind = THING_WEAPON;  // or THING_EQUIPMENT
-  uint64_t guid = 0;             // 0 for one that nobody owns
-  uint32_t cfgID = 0;            // its row, which tells its star and step
+  uint32_t kind = vmsg::THING_WEAPON;  // or THING_EQUIPMENT
+  uint64_t guid = 0;                   // 0 for one that nobody owns
+  uint32_t cfgID = 0;                  // its row, which tells its star and step
   uint32_t level = 1;
   uint32_t quality = 1;
   uint64_t exp = 0;       // inside its level

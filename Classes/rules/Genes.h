@@ -4,7 +4,7 @@
 #include <algorithm>
 
 #include "Classes/CfgDescCpp/PlayerEnforceCfg.pb.h"
-#include "Classes/basic/widget/ThingType.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 
 namespace rules {
 
@@ -12,7 +12,7 @@ enum GeneType : uint32_t { GENE_REGULAR = 1, GENE_ADVANCED = 2, GENE_MASTER = 3,
 
 // THING_COIN or THING_GOLD.
 constexpr uint32_t geneCurrency(uint32_t type) {
-  return type == GENE_REGULAR ? THING_COIN : THING_GOLD;
+  return type == GENE_REGULAR ? vmsg::THING_COIN : vmsg::THING_GOLD;
 }
 
 // The most points of each gene. The row is that of the player's level.

@@ -59,7 +59,7 @@ struct EquipTables {
 
 template <class Read>
 auto fromTables(uint32_t kind, Read read) {
-  return kind == THING_WEAPON ? read(WeaponTables{}) : read(EquipTables{});
+  return kind == vmsg::THING_WEAPON ? read(WeaponTables{}) : read(EquipTables{});
 }
 
 // What it takes to complete one of its levels.
@@ -101,7 +101,7 @@ int expPercent(const Gear& gear, uint64_t more) {
   const std::optional<uint64_t> need = expOfLevel(gear, gear.level);
   if (!need) return 0;
   const uint64_t have = gear.exp + more;
-  const bool isFull = have >= *need || (gear.kind == THING_WEAPON && isAtCap(gear));
+  const bool isFull = have >= *need || (gear.kind == vmsg::THING_WEAPON && isAtCap(gear));
   return isFull ? 100 : static_cast<int>(have * 100 / *need);
 }
 

@@ -26,7 +26,7 @@ Gear fed(Gear gear, uint64_t exp);
 
 constexpr int kMaterialSlots = 6;
 // A weapon takes two of them, everything else one.
-constexpr int slotsOf(uint32_t thingType) { return thingType == THING_WEAPON ? 2 : 1; }
+constexpr int slotsOf(uint32_t thingType) { return thingType == vmsg::THING_WEAPON ? 2 : 1; }
 
 // The items that a kind of gear eats, in the order of their table.
 struct ExpItem {

@@ -2,7 +2,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
-#include "Classes/basic/widget/ThingType.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 
 namespace rules {
 namespace {
@@ -18,11 +18,11 @@ std::optional<LotteryOffer> lotteryOffer(uint32_t type) {
     return kDrawsOfBatch * price * row.weaponbatlotdiscount() / kWhole;
   };
   const LotteryOffer offers[] = {
-      {1, THING_COIN, row.weaponlotnormalcoin()},
-      {1, THING_GOLD, row.weaponlotadvancegold()},
-      {kDrawsOfBatch, THING_COIN, batchOf(row.weaponlotnormalcoin())},
-      {kDrawsOfBatch, THING_GOLD, batchOf(row.weaponlotadvancegold())},
-      {1, THING_GOLD, row.weaponlotvipcost()},
+      {1, vmsg::THING_COIN, row.weaponlotnormalcoin()},
+      {1, vmsg::THING_GOLD, row.weaponlotadvancegold()},
+      {kDrawsOfBatch, vmsg::THING_COIN, batchOf(row.weaponlotnormalcoin())},
+      {kDrawsOfBatch, vmsg::THING_GOLD, batchOf(row.weaponlotadvancegold())},
+      {1, vmsg::THING_GOLD, row.weaponlotvipcost()},
   };
   if (type < 1 || type > std::size(offers)) return std::nullopt;
   return offers[type - 1];

@@ -4,13 +4,13 @@
 #include <cstdint>
 
 #include "Classes/CfgDescCpp/ItemCfg.pb.h"
-#include "Classes/basic/widget/ThingType.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 
 namespace rules {
 
 // THING_COIN or THING_GOLD.
 inline uint32_t buyCurrency(const com::cfg::vo::ItemCfg& item) {
-  return item.buypricetype() == THING_COIN ? THING_COIN : THING_GOLD;
+  return item.buypricetype() == vmsg::THING_COIN ? vmsg::THING_COIN : vmsg::THING_GOLD;
 }
 
 // Several pieces are cheaper from the item's threshold on; a single one never is.

@@ -63,10 +63,10 @@ TEST_F(ArenaServerTest, OnlyWhoWasFoundIsFoughtOnceAndAfterTheCoolDown) {
   fight(max, findOpponent(max), false);
   const uint64_t next = findOpponent(max);
   EXPECT_EQ(max.refusal(CMD_ARENA_START_FIGHT, startAgainst(next)), Reason::FAILED);
-  const uint64_t before = held(max.role(), THING_GOLD);
+  const uint64_t before = held(max.role(), vmsg::THING_GOLD);
   max.ask(CMD_ARENA_CLEAR_COOLDOWN);
   max.ask(CMD_ARENA_CLEAR_COOLDOWN);  // it has run out: free
-  EXPECT_EQ(held(max.role(), THING_GOLD), before - 10);
+  EXPECT_EQ(held(max.role(), vmsg::THING_GOLD), before - 10);
   max.ask(CMD_ARENA_START_FIGHT, startAgainst(next));
 }
 
@@ -79,10 +79,10 @@ TEST_F(ArenaServerTest, TenFightsADayAreFreeAndTenMoreAreSold) {
   const uint64_t opponent = findOpponent(max);
   EXPECT_EQ(max.refusal(CMD_ARENA_START_FIGHT, startAgainst(opponent)), Reason::TOMORROW);
 
-  const uint64_t before = held(max.role(), THING_GOLD);
+  const uint64_t before = held(max.role(), vmsg::THING_GOLD);
   for (int each = 0; each < 10; ++each) max.ask(CMD_ARENA_BUY_FIGHT);
   EXPECT_EQ(max.refusal(CMD_ARENA_BUY_FIGHT), Reason::TOMORROW);
-  EXPECT_EQ(held(max.role(), THING_GOLD), before - 550);
+  EXPECT_EQ(held(max.role(), vmsg::THING_GOLD), before - 550);
   fight(max, opponent, true);
 }
 

@@ -38,7 +38,7 @@ template <class Meal>
 void serve(Meal& meal, uint32_t food, uint64_t units) {
   meal.set_bagidx(0);
   auto& portion = *meal.add_consumes();
-  portion.set_type(THING_ITEM);
+  portion.set_type(vmsg::THING_ITEM);
   portion.set_id(food);
   portion.set_cnt(units);
 }
@@ -217,7 +217,7 @@ bool FreePlayer::improveGenes() {
 
 bool FreePlayer::advance(const rules::Gear& gear) {
   Request request;
-  if (gear.kind == THING_WEAPON) {
+  if (gear.kind == vmsg::THING_WEAPON) {
     auto& weapon = *request.mutable_weaponrequest()->mutable_weaponstarstep_rqst();
     weapon.set_weaponguid(gear.guid);
     weapon.set_bagidx(0);
@@ -231,7 +231,7 @@ bool FreePlayer::advance(const rules::Gear& gear) {
 
 bool FreePlayer::eat(const rules::Gear& gear, uint32_t food, uint64_t units) {
   Request request;
-  if (gear.kind == THING_WEAPON) {
+  if (gear.kind == vmsg::THING_WEAPON) {
     auto& weapon = *request.mutable_weaponrequest()->mutable_weaponlvup_rqst();
     weapon.set_weaponguid(gear.guid);
     serve(weapon, food, units);
@@ -250,7 +250,7 @@ bool FreePlayer::feed(const rules::Gear& gear) {
   std::ranges::sort(foods, std::greater(), &rules::ExpItem::exp);
   const Role now = role();
   for (const rules::ExpItem& food : foods) {
-    const uint64_t held = server::held(now, THING_ITEM, food.cfgID);
+    const uint64_t held = server::held(now, vmsg::THING_ITEM, food.cfgID);
     const uint64_t enough = (rules::expToCap(gear) + food.exp - 1) / food.exp;
     const uint64_t units = std::min<uint64_t>({held, enough, rules::kMaterialSlots});
     if (units > 0) return eat(gear, food.cfgID, units);
@@ -313,7 +313,8 @@ bool FreePlayer::buyMaterial() {
   const auto market = m_player.ask(vmsg::CMD_PLAYER_QUERY_BLACK_MARKET);
   const auto& goods = market.playerrespond().queryblackmarket_rsp().products();
   for (int slot = 0; slot < goods.size(); ++slot) {
-    if (goods[slot].producttype() != THING_ITEM || goods[slot].currtype() != THING_COIN) continue;
+    if (goods[slot].producttype() != vmsg::THING_ITEM || goods[slot].currtype() != vmsg::THING_COIN)
+      continue;
     Request request;
     request.mutable_playerrequest()->set_buyblackmarketrqst(static_cast<uint32_t>(slot));
     if (isAccepted(vmsg::CMD_PLAYER_BUY_BLACK_MARKET, request)) return true;

@@ -1,10 +1,10 @@
 // Floating tips, and what asks the player before something is spent.
 #include "Classes/CfgMaster/CCfgLoader.h"
 #include "Classes/CfgMaster/VIPLvCfgMaster.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/tips/CPopTipLayer.h"
 #include "Classes/basic/tool/Global.h"
-#include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/tips/PromptPayPanel.h"
 #include "Classes/game/tips/TipControl.h"
@@ -90,9 +90,9 @@ TEST_F(Tips, NoticesThatWaitedGoOnInTheNextSceneInTheirOrder) {
 }
 
 TEST_F(Tips, AwardsRiseOneAfterTheOther) {
-  tips.ShowAwardTip(THING_COIN, 0, 500);
-  tips.ShowAwardTip(THING_COIN, 0, 0);
-  tips.ShowAwardTip(THING_GOLD, 0, 20);
+  tips.ShowAwardTip(vmsg::THING_COIN, 0, 500);
+  tips.ShowAwardTip(vmsg::THING_COIN, 0, 0);
+  tips.ShowAwardTip(vmsg::THING_GOLD, 0, 20);
   EXPECT_EQ(count("500"), 1);
   game.run(1.6);  // the first one grows for 0.8 s and rises for 0.5 s
   EXPECT_EQ(count("500"), 0);
@@ -101,7 +101,7 @@ TEST_F(Tips, AwardsRiseOneAfterTheOther) {
 }
 
 TEST_F(Tips, AfterARestOfThreeSecondsTheOldOnesAreCleared) {
-  for (int i = 0; i < 6; ++i) tips.ShowAwardTip(THING_COIN, 0, 500);
+  for (int i = 0; i < 6; ++i) tips.ShowAwardTip(vmsg::THING_COIN, 0, 500);
   game.run(2);
   tips.ShowTipStr("Soon");
   EXPECT_EQ(count("500"), 5);
@@ -119,8 +119,8 @@ TEST_F(Tips, FloatInTheMiddleAlsoOverAPanel) {
   game.run(1);
   the<Global>().showPopEff("ut00028");
   the<Global>().showFpUpEff(123456, 123999);
-  tips.ShowAwardTip(THING_COIN, 0, 123456);
-  tips.ShowAwardTip(THING_GOLD, 0, 7);
+  tips.ShowAwardTip(vmsg::THING_COIN, 0, 123456);
+  tips.ShowAwardTip(vmsg::THING_GOLD, 0, 7);
   tips.ShowNotifyStr("The whole server hears of it");
   game.run(0.7);
   game.savePicture("prompt_over_panel.png");
@@ -144,7 +144,7 @@ TEST_F(Tips, TheFightPowerRollsOnlyUpwards) {
 
 TEST_F(Tips, AnItemFliesInAndItsEffectCleansUp) {
   constexpr char kFile[] = "effect/ut00025/ut00025.ExportJson";
-  the<Global>().showAdvItemEff(THING_COIN, 0);
+  the<Global>().showAdvItemEff(vmsg::THING_COIN, 0);
   eng::Node* const effect = the<Global>().getScenePopLayer()->childByTag(76);
   ASSERT_TRUE(effect);
   EXPECT_TRUE(eng::armatures().isLoaded(kFile));

@@ -27,7 +27,7 @@ protected:
 
 TEST_F(Widgets, EveryKindOfThingHasItsNameAndIcon) {
   CCfgLoader().LoadAllCfg();
-  for (unsigned type = THING_EXP; type <= THING_PART; ++type) {
+  for (unsigned type = vmsg::THING_EXP; type <= vmsg::THING_PART; ++type) {
     EXPECT_NE(ItemUtils::getThingTypeName(type), "") << type;
     for (const unsigned unknownID : {0u, 4000000000u}) {
       const eng::Ref<IconFrameCell> cell = eng::make<IconFrameCell>();
@@ -36,7 +36,7 @@ TEST_F(Widgets, EveryKindOfThingHasItsNameAndIcon) {
       EXPECT_EQ(cell->getType(), 0u);
     }
   }
-  EXPECT_EQ(ItemUtils::getItemIcon(THING_COIN, 0), "item/icon_coin.png");
+  EXPECT_EQ(ItemUtils::getItemIcon(vmsg::THING_COIN, 0), "item/icon_coin.png");
   EXPECT_EQ(ItemUtils::getItemIcon(13, 0), "item/default.png");
   EXPECT_EQ(ItemUtils::getColorBgImg(6), "share/item_frame.png");
 }
@@ -59,8 +59,9 @@ TEST_F(Widgets, AWeaponsFragmentLooksLikeAWeaponWithAMark) {
   CCfgLoader().LoadAllCfg();
   for (const auto& row : the<CDebrisCfgMaster>().rows()) {
     const eng::Ref<IconFrameCell> cell = eng::make<IconFrameCell>();
-    cell->setInfo(THING_FRAGMENT, row.debrisid(), 1);
-    EXPECT_EQ(cell->size().width, row.composetype() == THING_WEAPON ? 180 : 100) << row.debrisid();
+    cell->setInfo(vmsg::THING_FRAGMENT, row.debrisid(), 1);
+    EXPECT_EQ(cell->size().width, row.composetype() == vmsg::THING_WEAPON ? 180 : 100)
+        << row.debrisid();
   }
 }
 

@@ -109,7 +109,7 @@ TEST_F(RunServerTest, AnEndlessRunIsPaidOnceAndNoMoreThanItsWavesAllow) {
   max.ask(CMD_ENDLESS_END, request);
   EXPECT_EQ(max.refusal(CMD_ENDLESS_END, request), Reason::FAILED);
   EXPECT_EQ(max.role().player().coin(), kCoins + 390);
-  EXPECT_EQ(held(max.role(), THING_FRAGMENT, kFragmentOfEndless), 4u);
+  EXPECT_EQ(held(max.role(), vmsg::THING_FRAGMENT, kFragmentOfEndless), 4u);
 
   run.set_wavecnt(0);
   run.set_score(10);
@@ -135,7 +135,7 @@ TEST_F(RunServerTest, ATowerRunIsSavedUntilItEndsOrAnotherBegins) {
   EXPECT_EQ(savedScore(), 0u);
   EXPECT_EQ(bests.infiniterespond().nothinglandend_rsp().maxfloor(), 100u);
   EXPECT_EQ(max.role().player().coin(), kCoins + 700);
-  EXPECT_EQ(held(max.role(), THING_ITEM, kStoneOfTower), 3u);
+  EXPECT_EQ(held(max.role(), vmsg::THING_ITEM, kStoneOfTower), 3u);
   EXPECT_EQ(countedToday(max.role(), DAILY_TARGET_TOWER), 1u);
 }
 
@@ -145,7 +145,7 @@ TEST_F(RunServerTest, TheTowerPaysNoMoreThanItsFloorsHold) {
   max.ask(CMD_TOWER_START, towerStart(false));
   max.ask(CMD_TOWER_END, request);
   EXPECT_LT(max.role().player().coin(), kCoins + 5000);
-  EXPECT_EQ(held(max.role(), THING_ITEM, kStoneOfTower), 2u);
+  EXPECT_EQ(held(max.role(), vmsg::THING_ITEM, kStoneOfTower), 2u);
   EXPECT_EQ(max.role().player().nothinglandinfo().score(), uint32_t{INT32_MAX});
 }
 

@@ -55,7 +55,7 @@ TEST_F(GrowthServerTest, WhatMayNotBeIsRefused) {
   Player& max = joinRich([](Role& role) {
     role.set_evolution(40);
     role.add_refits()->add_mounted(101);
-    give(role, Thing{THING_PART, 101, 3});
+    give(role, Thing{vmsg::THING_PART, 101, 3});
   });
   max.ask(CMD_WEAPON_SOUL_FLOP, about(1, 0));
   const struct {

@@ -28,7 +28,7 @@ constexpr uint32_t kWeaponFood = 202;
 uint64_t coins(const Role& role) { return role.player().coin(); }
 uint64_t mails(const Role& role) { return role.last_mail(); }
 uint64_t arenaCoins(const Role& role) { return role.arena_coins(); }
-uint64_t weaponFood(const Role& role) { return server::held(role, THING_ITEM, kWeaponFood); }
+uint64_t weaponFood(const Role& role) { return server::held(role, vmsg::THING_ITEM, kWeaponFood); }
 uint64_t refitItems(const Role& role) {
   uint64_t sum = 0;
   for (const CSDotaItem& item : role.parts().items()) sum += item.dotaitemcnt();

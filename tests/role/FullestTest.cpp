@@ -45,11 +45,11 @@ protected:
     constexpr unsigned kMany = 9'999'999;
     Things things;
     for (const auto& row : the<CItemCfgMaster>().rows())
-      things.push_back({THING_ITEM, row.itemid(), kMany});
+      things.push_back({vmsg::THING_ITEM, row.itemid(), kMany});
     for (const auto& row : the<CDebrisCfgMaster>().rows())
-      things.push_back({THING_FRAGMENT, row.debrisid(), kMany});
+      things.push_back({vmsg::THING_FRAGMENT, row.debrisid(), kMany});
     for (const auto& row : the<DotaItemCfgMaster>().rows())
-      things.push_back({THING_PART, row.dotaitemid(), kMany});
+      things.push_back({vmsg::THING_PART, row.dotaitemid(), kMany});
     return things;
   }
 };
@@ -79,7 +79,7 @@ TEST_F(FullestTest, EveryThingIsExplained) {
     closeAll();
   }
   constexpr uint32_t kBolt = 201;
-  the<TipControl>().showItemTipPanel(THING_ITEM, kBolt, 1, true);
+  the<TipControl>().showItemTipPanel(vmsg::THING_ITEM, kBolt, 1, true);
   game.savePicture("role_where_to_find.png");
 }
 

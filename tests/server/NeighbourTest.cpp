@@ -89,7 +89,7 @@ TEST_F(NeighbourTest, NobodyStandsBeyondAllMaps) {
 TEST_F(NeighbourTest, AFloodEndsAtItsSource) {
   meetIn(ann.role().player().sceneid());
   eve.ask(CMD_SCENE_MOVE, stepTo(100, 100));  // now she is seen
-  eve.change([](Role& role) { give(role, Thing{THING_WEAPON, kOtherWeapon, 1}); });
+  eve.change([](Role& role) { give(role, Thing{vmsg::THING_WEAPON, kOtherWeapon, 1}); });
   const auto changeWeapon = [this] {
     Request request;
     auto& change = *request.mutable_weaponrequest()->mutable_weaponchange_rqst();

@@ -69,7 +69,7 @@ protected:
   static void equip(Role& role) {
     makeRich(role);
     if (std::get<Loan>(GetParam()).isInPlaceOfHis) {
-      server::give(role, server::Thing{THING_WEAPON, kSecondWeapon, 1});
+      server::give(role, server::Thing{vmsg::THING_WEAPON, kSecondWeapon, 1});
       role.add_weapon_array(role.last_thing());
     }
     role.add_bought_gens(kAttackGen);

@@ -70,7 +70,7 @@ void putOnSlip(ui::Label& label) {
 // Icon and text side by side, the row centred on the background. Answers the row's width.
 float addIcon(ui::Image& background, ui::Label& label, int thingType, int cfgID) {
   const Ref<ui::Image> icon = make<ui::Image>(
-      thingType == THING_EXP
+      thingType == vmsg::THING_EXP
           ? "share/icon_exp.png"
           : ItemUtils::getItemIcon(static_cast<unsigned>(thingType), static_cast<unsigned>(cfgID)));
   icon->setScale(0.8f);

@@ -151,7 +151,7 @@ size_t CToolUtils::endOfLine(const std::vector<std::string>& characters, size_t 
 
 void CToolUtils::adjustFragIcon(unsigned thingType, ui::Image& icon) {
   Node* mark = icon.childByTag(kFragMarkTag);
-  if (thingType != THING_FRAGMENT) {
+  if (thingType != vmsg::THING_FRAGMENT) {
     if (mark) icon.remove(mark);
     return;
   }
@@ -167,7 +167,7 @@ void CToolUtils::adjustFragIcon(unsigned thingType, ui::Image& icon) {
 }
 
 bool CToolUtils::adjustIconBgSize(unsigned thingType, unsigned cfgID, ui::Image* frame) {
-  const bool isWeapon = ItemUtils::getShapeType(thingType, cfgID) == THING_WEAPON;
+  const bool isWeapon = ItemUtils::getShapeType(thingType, cfgID) == vmsg::THING_WEAPON;
   if (frame) {
     frame->setPicture(isWeapon ? "share/weapon_frame.png" : "share/item_frame.png");
     frame->setAdaptToContent(false);

@@ -91,7 +91,7 @@ void Global::showAdvItemEff(unsigned thingType, unsigned cfgID, MovementHandler 
   const GPopEffInfo effect{.file = CToolUtils::effectFile("ut00025"),
                            .armature = "ut00025",
                            .sound = "ut00025.ogg",
-                           .movement = thingType == THING_WEAPON ? "fly_d" : "fly_x",
+                           .movement = thingType == vmsg::THING_WEAPON ? "fly_d" : "fly_x",
                            .onMovement = std::move(onMovement),
                            .heightPart = 0.7};
   Layer* const layer = getScenePopLayer();

@@ -51,7 +51,7 @@ void IconCell::setNumText(const std::string& text, Color color) {
       ItemUtils::getShapeType(static_cast<unsigned>(m_type), static_cast<unsigned>(m_cfgID));
   m_number->setColor(color);
   setFittedText(*m_number, text, kWidestCount);
-  m_number->setPosition(shape == THING_WEAPON ? 75 : 40, -30);
+  m_number->setPosition(shape == vmsg::THING_WEAPON ? 75 : 40, -30);
 }
 
 void IconCell::clearCell() {

@@ -33,11 +33,11 @@ void IconFrameCell::setInfo(unsigned thingType, unsigned cfgID, unsigned count) 
   m_type = thingType;
   m_cfgID = cfgID;
   m_count = count;
-  const bool isWeapon = ItemUtils::getShapeType(thingType, cfgID) == THING_WEAPON;
+  const bool isWeapon = ItemUtils::getShapeType(thingType, cfgID) == vmsg::THING_WEAPON;
   m_icon->setPicture(ItemUtils::getItemIcon(thingType, cfgID));
   setFrame(isWeapon ? kWeaponFrame
                     : ItemUtils::getColorBgImg(ItemUtils::getItemColor(thingType, cfgID)));
-  showFragmentMark(thingType == THING_FRAGMENT);
+  showFragmentMark(thingType == vmsg::THING_FRAGMENT);
   showCount(isWeapon);
 }
 
@@ -72,7 +72,7 @@ void IconFrameCell::showCount(bool isWeapon) {
 }
 
 void IconFrameCell::clear() {
-  const bool isWeapon = ItemUtils::getShapeType(m_type, m_cfgID) == THING_WEAPON;
+  const bool isWeapon = ItemUtils::getShapeType(m_type, m_cfgID) == vmsg::THING_WEAPON;
   m_icon->setPicture(isWeapon ? "share/bg_weapon_cell.png" : "share/bg_item_cell.png");
   setFrame(isWeapon ? kWeaponFrame : "share/item_frame.png");
   if (m_number) m_number->setEnabled(false);

@@ -153,7 +153,7 @@ std::string ItemUtils::getThingTypeName(unsigned thingType) {
 }
 
 const char* ItemUtils::getCurrencyIcon(unsigned currency) {
-  return currency == THING_COIN ? "share/icon_coin.png" : "share/icon_gold.png";
+  return currency == vmsg::THING_COIN ? "share/icon_coin.png" : "share/icon_gold.png";
 }
 
 std::string ItemUtils::getColorBgImg(unsigned color) {
@@ -163,7 +163,7 @@ std::string ItemUtils::getColorBgImg(unsigned color) {
 }
 
 unsigned ItemUtils::getShapeType(unsigned thingType, unsigned cfgID) {
-  const auto* const row = thingType == THING_FRAGMENT ? fragment(cfgID) : nullptr;
+  const auto* const row = thingType == vmsg::THING_FRAGMENT ? fragment(cfgID) : nullptr;
   return row ? row->composetype() : thingType;
 }
 

@@ -1,10 +1,10 @@
 #pragma once
-// How a thing of the game looks: name, description, icon and quality colour, by its kind (see
-// ThingType.h) and config id. Qualities: 1 white, 2 green, 3 blue, 4 purple, 5 orange.
+// How a thing of the game looks: name, description, icon and quality colour, by its kind (a
+// vmsg::THING_TYPE) and config id. Qualities: 1 white, 2 green, 3 blue, 4 purple, 5 orange.
 
 #include <string>
 
-#include "Classes/basic/widget/ThingType.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 
 class ItemUtils {
 public:

@@ -28,9 +28,9 @@ void floatAward(const Thing& thing) {
 
 void floatAwards(const Things& things) {
   for (const Thing& thing : things) {
-    if (thing.type == THING_WEAPON)
+    if (thing.type == vmsg::THING_WEAPON)
       the<Global>().showAdvItemEff(thing.type, thing.cfgID);
-    else if (thing.type != THING_COIN)
+    else if (thing.type != vmsg::THING_COIN)
       floatAward(thing);
   }
 }

@@ -9,10 +9,10 @@
 #include <string>
 #include <vector>
 
-#include "Classes/basic/widget/ThingType.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 
 struct Thing {
-  unsigned type = 0;  // a ThingType
+  unsigned type = 0;  // a vmsg::THING_TYPE
   unsigned cfgID = 0;
   unsigned count = 0;
 };

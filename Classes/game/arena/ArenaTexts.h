@@ -31,5 +31,5 @@ enum ArenaText {
 std::string matchCostText(const CArenaObj& arena);
 // "Bronze  3"
 std::string myRankText(const CArenaObj& arena);
-// "x1000": how much of that ThingType a level gets every day.
+// "x1000": how much of that vmsg::THING_TYPE a level gets every day.
 std::string dailyAwardText(uint32_t level, uint32_t thingType);

@@ -1,10 +1,10 @@
 #include "Classes/game/attrstrengthen/AttrStrengthenPanel.h"
 
 #include "Classes/CVLib/CVFormat.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/ItemUtils.h"
-#include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/attrstrengthen/AttrCell.h"
 #include "Classes/game/attrstrengthen/AttrStrengthenControl.h"
 #include "Classes/game/bag/BagControl.h"
@@ -19,7 +19,7 @@ AttrStrengthenControl& elements() { return the<AttrStrengthenControl>(); }
 
 void tellOfLack(uint32_t item) {
   const std::string text =
-      CVLib::formatText(TextStr(kItemLacksText), ItemUtils::getItemName(THING_ITEM, item));
+      CVLib::formatText(TextStr(kItemLacksText), ItemUtils::getItemName(vmsg::THING_ITEM, item));
   the<CommonDialog>().ask(CVLib::cutText(text, kLongestLackText), {});
 }
 
@@ -47,8 +47,8 @@ void AttrStrengthenPanel::updateUI() {
   m_coins.clear();
   m_item.clear();
   if (!next) return;
-  m_coins.show(THING_COIN, 0, next->costcoin());
-  m_item.show(THING_ITEM, next->itemid(), next->itemcnt() > 1 ? next->itemcnt() : 0);
+  m_coins.show(vmsg::THING_COIN, 0, next->costcoin());
+  m_item.show(vmsg::THING_ITEM, next->itemid(), next->itemcnt() > 1 ? next->itemcnt() : 0);
 }
 
 void AttrStrengthenPanel::strengthen() {
@@ -63,5 +63,5 @@ void AttrStrengthenPanel::strengthen() {
 
 void AttrStrengthenPanel::explainItem() {
   if (const vo::AttrStrengthenCfg* const next = elements().nextLevelOf(m_attr))
-    the<TipControl>().showItemTipPanel(THING_ITEM, next->itemid(), 1, true);
+    the<TipControl>().showItemTipPanel(vmsg::THING_ITEM, next->itemid(), 1, true);
 }

@@ -38,7 +38,7 @@ void CBuyItemPanel::initUI() {
 void CBuyItemPanel::setCfgID(uint32_t item, uint32_t thingType) {
   m_item = item;
   m_thingType = thingType;
-  m_icon->setInfo(THING_ITEM, item, 0);
+  m_icon->setInfo(vmsg::THING_ITEM, item, 0);
   const vo::ItemCfg* const found = the<CItemCfgMaster>().GetItemCfgByID(item);
   const vo::ItemCfg& row = found ? *found : vo::ItemCfg::default_instance();
   widget<ui::Label>("desc_txt").setText(row.itemdesc());
@@ -56,7 +56,7 @@ void CBuyItemPanel::offer(uint32_t count) {
   const auto price =
       static_cast<unsigned>(std::min<uint64_t>(rules::buyPrice(*row, count), UINT_MAX));
   TipControl& tips = the<TipControl>();
-  if (rules::buyCurrency(*row) == THING_GOLD) {
+  if (rules::buyCurrency(*row) == vmsg::THING_GOLD) {
     tips.GoldCostTip(price, {this, [this, count] { buy(count); }},
                      TextStr(kTextSpendOn) + withPercentsDoubled(row->itemname()), count);
   } else if (tips.CoinCostTip(price)) {

@@ -1,9 +1,9 @@
 #include "Classes/game/bag/EquipInfoCell.h"
 
 #include "Classes/CfgMaster/EquipmentCfgMaster.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/ItemUtils.h"
-#include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/bag/WornEquipment.h"
 #include "Classes/game/equiplib/EquipLibControl.h"
 
@@ -34,7 +34,7 @@ void EquipInfoCell::updateInfo(const vmsg::CSEquipInfo& piece) {
   const vo::EquipmentCfg* const found = rowOf(piece);
   const vo::EquipmentCfg& row = found ? *found : vo::EquipmentCfg::default_instance();
   widget<ui::Image>("equip_img")
-      .setPicture(ItemUtils::getItemIcon(THING_EQUIPMENT, piece.equipid()));
+      .setPicture(ItemUtils::getItemIcon(vmsg::THING_EQUIPMENT, piece.equipid()));
   widget<ui::Image>("bg_equip_img").setPicture(ItemUtils::getColorBgImg(row.color()));
   m_stars.setStarNum(row.initstar());
   setFittedText(widget<ui::Label>("equip_name_txt"), row.equipname(), 270);

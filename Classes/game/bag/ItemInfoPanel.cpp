@@ -1,10 +1,10 @@
 #include "Classes/game/bag/ItemInfoPanel.h"
 
 #include "Classes/CfgMaster/ItemCfgMaster.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/widget/ItemUtils.h"
-#include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/bag/BagControl.h"
 
 using namespace eng;
@@ -26,7 +26,7 @@ void ItemInfoPanel::updateInfo(uint32_t cfgID, uint32_t thingType, bool withActi
                                int cell) {
   m_cfgID = cfgID;
   m_cell = cell;
-  const bool isItem = thingType == THING_ITEM;
+  const bool isItem = thingType == vmsg::THING_ITEM;
   const vo::ItemCfg* const item = isItem ? the<CItemCfgMaster>().GetItemCfgByID(cfgID) : nullptr;
   if (isItem && !item) log("[error]ItemInfoPanel::updateInfo, itme cfg is null,cfg id %u", cfgID);
 

@@ -2,9 +2,9 @@
 
 #include "Classes/CVLib/CVFormat.h"
 #include "Classes/CfgMaster/PackageCfgMaster.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/ItemUtils.h"
-#include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/bag/BagControl.h"
 
 namespace {
@@ -19,7 +19,7 @@ void PackageInfoPanel::showPackage(uint32_t package) {
   m_package = the<CPackageCfgMaster>().GetPackageCfgByID(package) ? package : 0;
   m_contents.show(thingsOfPackage(m_package, kMostShown));
   if (!m_package) return;
-  const std::string name = ItemUtils::getItemName(THING_ITEM, package);
+  const std::string name = ItemUtils::getItemName(vmsg::THING_ITEM, package);
   widget<eng::ui::Label>("congratulations_txt")
       .setText(CVLib::formatText(TextStr(kTextContents), name));
 }

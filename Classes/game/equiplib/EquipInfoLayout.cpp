@@ -34,6 +34,6 @@ void EquipInfoLayout::fill(const rules::Gear& piece) {
   setText("attr_name_txt", AttrTypeStr(static_cast<int>(row.attr().attrid())));
   setText("pos_txt", EquipLibObj::getEquipPosStr(row.part()));
   m_frame->setPicture(ItemUtils::getColorBgImg(row.color()));
-  m_icon->setPicture(ItemUtils::getItemIcon(THING_EQUIPMENT, piece.cfgID));
+  m_icon->setPicture(ItemUtils::getItemIcon(vmsg::THING_EQUIPMENT, piece.cfgID));
   m_worn->setVisible(the<EquipLibControl>().getEquipLibObj().getEquipInfo(piece.guid).isWorn);
 }

@@ -22,10 +22,10 @@ void EquipLibListItemOne::initUI() {
 
 void EquipLibListItemOne::setEquipInfo(const EquipLibOneInfo& info) {
   m_piece = rules::gearOf(info.equip);
-  const uint32_t color = ItemUtils::getItemColor(THING_EQUIPMENT, m_piece.cfgID);
+  const uint32_t color = ItemUtils::getItemColor(vmsg::THING_EQUIPMENT, m_piece.cfgID);
   m_frame->setPicture(ItemUtils::getColorBgImg(color));
-  m_icon->setPicture(ItemUtils::getItemIcon(THING_EQUIPMENT, m_piece.cfgID));
-  m_name->setText(ItemUtils::getItemName(THING_EQUIPMENT, m_piece.cfgID));
+  m_icon->setPicture(ItemUtils::getItemIcon(vmsg::THING_EQUIPMENT, m_piece.cfgID));
+  m_name->setText(ItemUtils::getItemName(vmsg::THING_EQUIPMENT, m_piece.cfgID));
   m_level->setText("Lv." + std::to_string(m_piece.level));
   m_stars.setStarNum(rules::starsOf(m_piece));
   m_worn->setVisible(info.isWorn);

@@ -63,7 +63,7 @@ std::vector<Gear> EquipLibObj::edibleFor(const Gear& eater) const {
 }
 
 uint32_t EquipLibObj::getEquipMaxLvUpLv(uint32_t cfgID) const {
-  return rules::levelCap({.kind = THING_EQUIPMENT, .cfgID = cfgID});
+  return rules::levelCap({.kind = vmsg::THING_EQUIPMENT, .cfgID = cfgID});
 }
 
 bool EquipLibObj::canRefit(const Gear& piece) const {

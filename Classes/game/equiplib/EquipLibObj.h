@@ -12,7 +12,7 @@ struct EquipLibOneInfo {
 
 class EquipLibObj : public GearStock {
 public:
-  EquipLibObj() : GearStock(THING_EQUIPMENT) {}
+  EquipLibObj() : GearStock(vmsg::THING_EQUIPMENT) {}
 
   // What is worn, the spare piece, then the bag's.
   std::vector<EquipLibOneInfo> getAllEquips() const;

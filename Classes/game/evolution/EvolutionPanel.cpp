@@ -5,10 +5,10 @@
 #include "Classes/CVLib/CVFormat.h"
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/EvolutionSkillCfgMaster.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/BarPercent.h"
 #include "Classes/basic/widget/Needs.h"
-#include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/evolution/EvolutionControl.h"
 #include "Classes/game/evolution/EvolutionGain.h"
@@ -62,8 +62,9 @@ void EvolutionPanel::initUI() {
   whenTapped("back_btn", &EvolutionPanel::close);
   whenTapped(*m_evolve, &EvolutionPanel::evolve);
   whenTapped(*m_useSkill, &EvolutionPanel::useSkill);
-  whenTapped("power_stone_img",
-             [] { the<TipControl>().showItemTipPanel(THING_ITEM, rules::powerStone(), 1, true); });
+  whenTapped("power_stone_img", [] {
+    the<TipControl>().showItemTipPanel(vmsg::THING_ITEM, rules::powerStone(), 1, true);
+  });
   m_pages->onPageTurned({this, [this] { showPageNumber(m_pages->currentPage()); }});
   m_skills->onSelect(
       {this, [this](ui::ListView&, int index) { showSkill(static_cast<size_t>(index)); }});

@@ -10,7 +10,7 @@ public:
   using Weapons = std::vector<vmsg::CSWeapon>;
   static constexpr int kInHand = -1;  // as a place in the bag or in the array
 
-  CFireArmsObj() : GearStock(THING_WEAPON) {}
+  CFireArmsObj() : GearStock(vmsg::THING_WEAPON) {}
 
   // --- What the server tells
   void setWeaponBag(const vmsg::CSWeaponBag& bag);

@@ -12,7 +12,7 @@ void CWeaponRefitTipPanel::onOpen() {
   eng::log("[trace]CWeaponRefitTipPanel,type %u, num %u, cfg id %u", m_type, m_count, m_cfgID);
   m_cell.show(m_type, m_cfgID, m_count);
   // Only square frames come in the colours of the qualities.
-  if (ItemUtils::getShapeType(m_type, m_cfgID) != THING_WEAPON)
+  if (ItemUtils::getShapeType(m_type, m_cfgID) != vmsg::THING_WEAPON)
     (*m_cell).setPicture(ItemUtils::getColorBgImg(ItemUtils::getItemColor(m_type, m_cfgID)));
   m_name->setText(ItemUtils::getItemName(m_type, m_cfgID));
   m_desc->setText(ItemUtils::getItemDesc(m_type, m_cfgID));

@@ -2,10 +2,10 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/DebrisCfgMaster.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/widget/ItemUtils.h"
-#include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/frag/FragControl.h"
 
 using namespace eng;
@@ -33,7 +33,7 @@ void FragListItem::showFragment(ui::Image& cell, uint32_t fragment) {
   const vo::DebrisCfg* const row = the<CDebrisCfgMaster>().GetDebrisCfgByID(fragment);
   if (!row) return;
   const uint32_t count = the<FragControl>().getNumByCfgID(fragment);
-  CToolUtils::adjustIconBgSize(THING_FRAGMENT, fragment, &cell);
+  CToolUtils::adjustIconBgSize(vmsg::THING_FRAGMENT, fragment, &cell);
 
   ui::Image& icon = cell.get<ui::Image>("icon_img");
   icon.setPicture(ItemUtils::getItemIcon(row->composetype(), row->composecfgid()));

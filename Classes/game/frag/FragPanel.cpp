@@ -2,11 +2,11 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/DebrisCfgMaster.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/tips/CPopTipLayer.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/basic/widget/Needs.h"
-#include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/bag/EquipInfoPanel.h"
 #include "Classes/game/firearms/CWeaponLibControl.h"
@@ -25,16 +25,16 @@ constexpr int kTooFewText = 201;
 enum Tab { TAB_WEAPONS, TAB_EQUIPMENT };
 
 constexpr struct {
-  ThingType composeType;
+  vmsg::THING_TYPE composeType;
   size_t cellsOfRow;
-} kTabs[] = {{THING_WEAPON, 2}, {THING_EQUIPMENT, 4}};
+} kTabs[] = {{vmsg::THING_WEAPON, 2}, {vmsg::THING_EQUIPMENT, 4}};
 
 FragControl& fragments() { return the<FragControl>(); }
 
 // Weapons, unless the player has only fragments of equipment.
 Tab firstTab() {
-  const bool hasOnlyEquipment = fragments().getOwnedList(THING_WEAPON).empty() &&
-                                !fragments().getOwnedList(THING_EQUIPMENT).empty();
+  const bool hasOnlyEquipment = fragments().getOwnedList(vmsg::THING_WEAPON).empty() &&
+                                !fragments().getOwnedList(vmsg::THING_EQUIPMENT).empty();
   return hasOnlyEquipment ? TAB_EQUIPMENT : TAB_WEAPONS;
 }
 
@@ -96,7 +96,7 @@ void FragPanel::showFragInfo(uint32_t fragment) {
   if (!row) return;
 
   const uint32_t count = fragments().getNumByCfgID(fragment);
-  m_from.show(THING_FRAGMENT, fragment);
+  m_from.show(vmsg::THING_FRAGMENT, fragment);
   m_fromName->setText(row->debrisname());
   showHeld(*m_count, count, row->composeneedcnt());
   m_to.show(row->composetype(), row->composecfgid());
@@ -118,7 +118,7 @@ void FragPanel::compose() {
 void FragPanel::explainResult() {
   const vo::DebrisCfg* const row = chosenRow();
   if (!row) return;
-  if (row->composetype() == THING_WEAPON) {
+  if (row->composetype() == vmsg::THING_WEAPON) {
     WeaponInfoPanel& panel = the<CWeaponLibControl>().getWeaponInfoPanel();
     panel.open();
     panel.updateWeaponInfo(row->composecfgid(), 0);

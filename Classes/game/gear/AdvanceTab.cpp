@@ -50,7 +50,7 @@ void AdvanceTab::showNoStep() {
   }
   for (size_t i = 0; i < kCells; ++i) {
     m_cells.showEmpty(i, false);
-    m_cells.frame(i).setVisible(m_gear.kind == THING_EQUIPMENT);
+    m_cells.frame(i).setVisible(m_gear.kind == vmsg::THING_EQUIPMENT);
   }
   m_coins->setText("0");
 }
@@ -60,7 +60,7 @@ void AdvanceTab::showNeeds(const rules::StarStep& step) {
   if (step.copies > 0) {
     m_cells.showNeed(cell, {m_gear.kind, m_gear.cfgID, step.copies},
                      m_stock.spareCopies(m_gear).size());
-    if (m_gear.kind == THING_WEAPON) m_cells.frame(cell).setSize(kWeaponCell);
+    if (m_gear.kind == vmsg::THING_WEAPON) m_cells.frame(cell).setSize(kWeaponCell);
     ++cell;
   }
   for (const rules::Need& need : step.items) {
@@ -73,7 +73,7 @@ void AdvanceTab::showNeeds(const rules::StarStep& step) {
 
 void AdvanceTab::explain(const IconCell& thing) {
   if (thing.getType() == 0) return;
-  const int count = m_gear.kind == THING_WEAPON ? thing.getCnt() : 1;
+  const int count = m_gear.kind == vmsg::THING_WEAPON ? thing.getCnt() : 1;
   the<TipControl>().showItemTipPanel(static_cast<unsigned>(thing.getType()),
                                      static_cast<unsigned>(thing.getCfgID()),
                                      static_cast<unsigned>(count), true);
@@ -85,7 +85,7 @@ void AdvanceTab::doAdvance() {
   if (!step || BasePanel::getIsInLoading()) return;
   const bool isAtTop = step->nextCfgID == 0;
   const bool isTooLow = m_gear.level < step->levelCap;
-  if (isTooLow && !(isAtTop && m_gear.kind == THING_WEAPON))
+  if (isTooLow && !(isAtTop && m_gear.kind == vmsg::THING_WEAPON))
     return refuse(levelTooLowText(step->levelCap));
   if (isAtTop) return refuse(TextStr(kLastStepText));
   if (!m_stock.hasAdvanceMaterials(m_gear, *step)) return refuse(TextStr(kTooLittleMaterialText));

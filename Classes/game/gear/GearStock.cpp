@@ -27,13 +27,14 @@ std::optional<Gear> GearStock::find(uint64_t guid) const {
 
 std::vector<Material> GearStock::findMat(const Gear& eater) const {
   std::vector<rules::ExpItem> items = rules::expItems(m_kind);
-  if (m_kind == THING_WEAPON) std::ranges::sort(items, std::greater(), &rules::ExpItem::cfgID);
+  if (m_kind == vmsg::THING_WEAPON)
+    std::ranges::sort(items, std::greater(), &rules::ExpItem::cfgID);
 
   std::vector<Material> materials;
   for (const auto [item, exp] : items) {
     const uint32_t units = std::min(the<BagControl>().getItemCnt(item), kMostUnitsListed);
     for (uint32_t unit = 0; unit < units; ++unit)
-      materials.push_back({THING_ITEM, item, item, exp, unit});
+      materials.push_back({vmsg::THING_ITEM, item, item, exp, unit});
   }
   for (const Gear& gear : edibleFor(eater)) materials.push_back(Material::of(gear));
   return materials;

@@ -81,13 +81,13 @@ void LevelUpTab::doAutoSel() {
   }
   m_onChanged();
   // Other pieces of equipment are never chosen, but they are something.
-  const bool isShort = m_gear.kind == THING_WEAPON ? choice().isEmpty() : materials.empty();
+  const bool isShort = m_gear.kind == vmsg::THING_WEAPON ? choice().isEmpty() : materials.empty();
   if (isShort) the<TipControl>().getItemLackPanel().promptBuyItem(m_style.itemProduct);
 }
 
 // For equipment the cap and the coins come before all else, for a weapon after the question.
 void LevelUpTab::doLvUp() {
-  if (m_gear.kind == THING_EQUIPMENT && (isLvFull() || !canPay())) return;
+  if (m_gear.kind == vmsg::THING_EQUIPMENT && (isLvFull() || !canPay())) return;
   if (choice().isEmpty()) return refuse(TextStr(kNothingChosenText));
   if (!choice().hasGear()) return onConfirmLvUp();
   the<CommonDialog>().ask(TextStr(m_style.eatGearQuestion), {this, &LevelUpTab::onConfirmLvUp});

@@ -30,7 +30,7 @@ void MaterialCells::bind(BaseLayout& tab, size_t count) {
 
 void MaterialCells::showEmpty(size_t index, bool invites) {
   const Cell& cell = m_cells[index];
-  CToolUtils::adjustIconBgSize(THING_ITEM, 0, cell.frame);
+  CToolUtils::adjustIconBgSize(vmsg::THING_ITEM, 0, cell.frame);
   cell.frame->setVisible(true);
   cell.plus->setVisible(invites);
   cell.icon->clearCell();
@@ -63,7 +63,7 @@ void MaterialCells::flyAway(Handler<> onGone, const char* movementOfWeapons) {
     if (cell.icon->getType() == 0) continue;
     cell.effect = addEffect(*cell.frame, kFlyAway, kEffectZ);
     cell.effect->onMovement({this, [this, i] { landed(i); }});
-    cell.effect->play(cell.icon->getType() == THING_WEAPON ? movementOfWeapons : "fly",
+    cell.effect->play(cell.icon->getType() == vmsg::THING_WEAPON ? movementOfWeapons : "fly",
                       Armature::Loop::Once);
   }
   if (!isFlying()) m_onGone();

@@ -20,7 +20,7 @@ struct Material {
     return {gear.kind, gear.guid,  gear.cfgID,          rules::expOfGear(gear),
             0,         gear.level, rules::starsOf(gear)};
   }
-  bool isItem() const { return thingType == THING_ITEM; }
+  bool isItem() const { return thingType == vmsg::THING_ITEM; }
   bool isSameThing(const Material& other) const {
     return thingType == other.thingType && id == other.id;
   }

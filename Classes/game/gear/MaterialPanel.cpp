@@ -10,7 +10,7 @@ void MaterialRow::initUI() {
 }
 
 void MaterialRow::setInfo(const Material& material) {
-  const bool isWeapon = material.thingType == THING_WEAPON;
+  const bool isWeapon = material.thingType == vmsg::THING_WEAPON;
   const std::string level = isWeapon ? " Lv." + std::to_string(material.level) : "";
   m_name->setText(ItemUtils::getItemName(material.thingType, material.cfgID) + level);
   m_exp->setText(std::to_string(material.exp));

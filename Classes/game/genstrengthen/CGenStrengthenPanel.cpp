@@ -23,7 +23,7 @@ constexpr size_t kLongestTip = 199;
 
 CGenStrengthenControl& genes() { return the<CGenStrengthenControl>(); }
 
-bool isPaidInCoins(uint32_t type) { return rules::geneCurrency(type) == THING_COIN; }
+bool isPaidInCoins(uint32_t type) { return rules::geneCurrency(type) == vmsg::THING_COIN; }
 
 }  // namespace
 

@@ -4,8 +4,8 @@
 #include <limits>
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/basic/tool/Global.h"
-#include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/city/EntryID.h"
 #include "Classes/game/city/NotificationControl.h"
 #include "Classes/game/login/UserObj.h"
@@ -39,7 +39,7 @@ void LotteryControl::finalize() {
 void LotteryControl::lottery(uint32_t type) {
   const std::optional<rules::LotteryOffer> offer = rules::lotteryOffer(type);
   if (!offer) return;
-  if (offer->currency == THING_COIN) {
+  if (offer->currency == vmsg::THING_COIN) {
     if (the<UserObj>().checkCoin(offer->price)) return getCoinGetWayPanel().open();
     return sendLotteryRqst(type);
   }

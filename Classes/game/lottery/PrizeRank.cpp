@@ -6,8 +6,8 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/DebrisCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/basic/widget/ItemUtils.h"
-#include "Classes/basic/widget/ThingType.h"
 
 namespace {
 
@@ -19,17 +19,17 @@ constexpr const char* kWeaponColors[] = {"white",  "green", "blue", "blue", "pur
 // 0 for what has none.
 unsigned gradeOf(const Thing& prize) {
   switch (prize.type) {
-    case THING_WEAPON:
+    case vmsg::THING_WEAPON:
       return the<CWeaponCfgMaster>().getWeaponLv(prize.cfgID);
-    case THING_FRAGMENT: {
+    case vmsg::THING_FRAGMENT: {
       const vo::DebrisCfg* const row = the<CDebrisCfgMaster>().GetDebrisCfgByID(prize.cfgID);
-      const bool glows =
-          row && (row->composetype() == THING_WEAPON || row->composetype() == THING_ITEM);
+      const bool glows = row && (row->composetype() == vmsg::THING_WEAPON ||
+                                 row->composetype() == vmsg::THING_ITEM);
       return glows ? row->debriscolor() : 0;
     }
-    case THING_ITEM:
-    case THING_EQUIPMENT:
-    case THING_PART:
+    case vmsg::THING_ITEM:
+    case vmsg::THING_EQUIPMENT:
+    case vmsg::THING_PART:
       return ItemUtils::getItemColor(prize.type, prize.cfgID);
     default:
       return 0;
@@ -40,16 +40,16 @@ unsigned gradeOf(const Thing& prize) {
 
 bool cmpElmtFunc(const Thing& first, const Thing& second) {
   const auto rankOf = [](const Thing& prize) {
-    return std::tuple(prize.type == THING_WEAPON, prize.type, gradeOf(prize));
+    return std::tuple(prize.type == vmsg::THING_WEAPON, prize.type, gradeOf(prize));
   };
   return rankOf(first) > rankOf(second);
 }
 
 std::string glowOf(const Thing& prize) {
   using Colors = std::span<const char* const>;
-  const Colors colors = prize.type == THING_WEAPON ? Colors(kWeaponColors) : Colors(kColors);
+  const Colors colors = prize.type == vmsg::THING_WEAPON ? Colors(kWeaponColors) : Colors(kColors);
   const unsigned grade = gradeOf(prize);
   if (grade < 1 || grade > colors.size()) return "";
-  const bool isLong = ItemUtils::getShapeType(prize.type, prize.cfgID) == THING_WEAPON;
+  const bool isLong = ItemUtils::getShapeType(prize.type, prize.cfgID) == vmsg::THING_WEAPON;
   return std::string(isLong ? "d_" : "x_") + colors[grade - 1];
 }

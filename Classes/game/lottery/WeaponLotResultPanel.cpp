@@ -3,13 +3,13 @@
 #include <algorithm>
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/basic/tips/CPopTipLayer.h"
 #include "Classes/basic/tool/AudioManager.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/tool/Global.h"
 #include "Classes/basic/widget/Effects.h"
 #include "Classes/basic/widget/Thing.h"
-#include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/lottery/LotteryControl.h"
 #include "Classes/game/lottery/PrizeRank.h"
 #include "Classes/game/lottery/WeaponLotResultCell.h"
@@ -76,7 +76,8 @@ void WeaponLotResultPanel::reset() {
 void WeaponLotResultPanel::showSingleResult(const Thing& prize) {
   trace("showSingleResult", prize);
   floatAward(prize);
-  if (prize.type == THING_WEAPON) AudioManager::playEffect(kWeaponFanfare + std::string(".ogg"));
+  if (prize.type == vmsg::THING_WEAPON)
+    AudioManager::playEffect(kWeaponFanfare + std::string(".ogg"));
 }
 
 void WeaponLotResultPanel::showResult(Things prizes, uint32_t type) {
@@ -114,7 +115,7 @@ void WeaponLotResultPanel::openChest(const std::string& variant) {
 void WeaponLotResultPanel::showNextElmt() {
   if (m_shown >= m_prizes.size()) return;
   const Thing& prize = m_prizes[m_shown];
-  if (prize.type != THING_WEAPON) return throwBall();
+  if (prize.type != vmsg::THING_WEAPON) return throwBall();
 
   const auto onFanfare = [this](Armature& fanfare, MovementEvent event, const std::string&) {
     if (event != MovementEvent::Complete) return;

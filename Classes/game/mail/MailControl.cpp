@@ -40,7 +40,8 @@ void MailControl::showGetAttachTip(uint64_t mailID) const {
   const vmsg::CSReadMailRsp* const content = m_mails.findContent(mailID);
   if (!content) return;
   for (const vmsg::CSMailAttach& thing : content->attach()) {
-    if (thing.attachtype() == THING_COIN) continue;  // they float by themselves when they arrive
+    // They float by themselves when they arrive.
+    if (thing.attachtype() == vmsg::THING_COIN) continue;
     floatAward({thing.attachtype(), thing.attachcfgid(), thing.attachcnt()});
   }
 }

@@ -1,7 +1,7 @@
 #include "Classes/game/refit/RefitMaterialCell.h"
 
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/basic/widget/ItemUtils.h"
-#include "Classes/basic/widget/ThingType.h"
 
 using namespace eng;
 
@@ -33,7 +33,7 @@ ui::Image* RefitMaterialCell::addPicture(const char* picture) {
 void RefitMaterialCell::show(uint32_t item, CellStat stat) {
   m_item = item;
   m_stat = stat;
-  m_icon->setPicture(stat == CellStat::EMPTY ? "" : ItemUtils::getItemIcon(THING_PART, item));
+  m_icon->setPicture(stat == CellStat::EMPTY ? "" : ItemUtils::getItemIcon(vmsg::THING_PART, item));
   m_icon->setGrey(stat == CellStat::MISSING || stat == CellStat::ADDABLE);
   m_frame->setPicture(stat == CellStat::DONE ? "share/item_golden_frame.png" : kFrame);
   m_plus->setEnabled(stat == CellStat::ADDABLE);

@@ -3,9 +3,9 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/DotaItemCfgMaster.h"
 #include "Classes/CfgMaster/ItemDropTipCfgMaster.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/Needs.h"
-#include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/refit/DropItem.h"
 #include "Classes/game/refit/RefitControl.h"
 #include "Classes/game/refit/RefitLook.h"
@@ -144,7 +144,8 @@ void RefitMaterialPanel::showRecipe(const vo::DotaItemCfg& item) {
 
 void RefitMaterialPanel::showDrops(uint32_t item) {
   setUsable(*m_back, m_path.size() > 1);
-  const auto* const tip = the<ItemDropTipCfgMaster>().GetOneCfg(static_cast<int>(item), THING_PART);
+  const auto* const tip =
+      the<ItemDropTipCfgMaster>().GetOneCfg(static_cast<int>(item), vmsg::THING_PART);
   if (!tip) return m_stages->removeAllItems();
   fillList<DropItem>(*m_stages, tip->warlist(), [item](DropItem& row, const auto& stage) {
     row.setInfo(item, stage.wartype(), stage.warid());

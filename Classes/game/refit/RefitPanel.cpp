@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/Badge.h"
 #include "Classes/basic/widget/Effects.h"
 #include "Classes/basic/widget/Needs.h"
-#include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/refit/RefitControl.h"
 #include "Classes/game/refit/RefitDonePanel.h"
@@ -155,7 +155,7 @@ Node* RefitPanel::getGuideNodeByName(const std::string& name) {
 
 void RefitPanel::chooseCell(RefitMaterialCell& cell) {
   if (cell.getStat() == CellStat::DONE)
-    return the<BagControl>().explain(THING_PART, cell.getItemID());
+    return the<BagControl>().explain(vmsg::THING_PART, cell.getItemID());
   control().getRefitMaterialPanel().openWithItemID(part(), cell.getItemID());
 }
 

@@ -1,9 +1,9 @@
 #include "Classes/game/shop/RmbShopListItem.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/ItemUtils.h"
-#include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/pay/UserGoldControl.h"
 
@@ -19,7 +19,7 @@ enum TextID {
   TEXT_BONUS = 2006,
   TEXT_MONTH_CARD = 2007,
 };
-constexpr unsigned kMonthCard = THING_MANUAL;  // as the store reads that kind
+constexpr unsigned kMonthCard = vmsg::THING_MANUAL;  // as the store reads that kind
 constexpr size_t kLongestDescription = 99;
 constexpr float kTitleWidth = 146;
 constexpr float kGiftWidth = 216;
@@ -32,8 +32,8 @@ std::string titleOf(const Product& product) {
 }
 
 std::string descriptionOf(const Product& product, bool wasBought) {
-  if (product.elmttype() == THING_ITEM)
-    return ItemUtils::getItemDesc(THING_ITEM, product.elmtcfgid());
+  if (product.elmttype() == vmsg::THING_ITEM)
+    return ItemUtils::getItemDesc(vmsg::THING_ITEM, product.elmtcfgid());
   if (product.elmttype() == kMonthCard)
     return CVLib::formatText(TextStr(TEXT_MONTH_CARD), the<UserObj>().info.monthCardInfo.gold());
   const uint32_t bonus = wasBought ? product.extracnt() : product.firstextracnt();
@@ -41,7 +41,7 @@ std::string descriptionOf(const Product& product, bool wasBought) {
 }
 
 std::string giftOf(const Product& product) {
-  if (product.elmttype() == THING_ITEM || product.extraitemcnt() == 0) return "";
+  if (product.elmttype() == vmsg::THING_ITEM || product.extraitemcnt() == 0) return "";
   return TextStr(TEXT_ALSO) +
          ItemUtils::getItemName(product.extraitemtype(), product.extraitemid()) + "x" +
          intToString(product.extraitemcnt());
@@ -51,7 +51,7 @@ std::string giftOf(const Product& product) {
 std::string pictureOf(const Product& product) {
   const std::string& name = product.icon();
   if (name.find_first_of("/\\") != name.npos || name.find("..") != name.npos) return "";
-  return (product.elmttype() == THING_ITEM ? "item/" : "icon/") + name + ".png";
+  return (product.elmttype() == vmsg::THING_ITEM ? "item/" : "icon/") + name + ".png";
 }
 
 }  // namespace
@@ -67,7 +67,7 @@ void RmbShopListItemOne::setInfo(const Product& product, bool wasBought) {
                           gift.empty() ? kDescriptionY : kDescriptionAboveGift);
   widget<ui::Label>("rmb_num_txt").setText(intToString(product.price()));
   widget<ui::Image>("cell_img").setPicture(pictureOf(product));
-  widget<ui::Image>("discount_img").setVisible(product.elmttype() == THING_ITEM);
+  widget<ui::Image>("discount_img").setVisible(product.elmttype() == vmsg::THING_ITEM);
 }
 
 void RmbShopListItemOne::onTouch() {

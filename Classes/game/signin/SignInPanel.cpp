@@ -68,6 +68,6 @@ void SignInPanel::signIn() {
 void SignInPanel::popAwardTip() {
   closeLoading();
   for (const Thing& award : SignInListItem::awardsOf(state().regcnt())) {
-    if (award.type != THING_COIN) floatAward(award);  // coins float their own tip
+    if (award.type != vmsg::THING_COIN) floatAward(award);  // coins float their own tip
   }
 }

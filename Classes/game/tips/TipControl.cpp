@@ -4,9 +4,9 @@
 #include "Classes/CfgMaster/CostCfgMaster.h"
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
 #include "Classes/CfgMaster/ItemDropTipCfgMaster.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/table/Text.h"
-#include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/firearms/CWeaponRefitTipPanel.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/tips/CSweepCardShotPanel.h"
@@ -76,7 +76,8 @@ void TipControl::ShowVipLimitTip(const std::string& text) {
 
 void TipControl::showItemTipPanel(unsigned thingType, unsigned cfgID, unsigned count,
                                   bool withDropList) {
-  const bool canDrop = withDropList && thingType != THING_MANUAL && thingType != THING_GENE;
+  const bool canDrop =
+      withDropList && thingType != vmsg::THING_MANUAL && thingType != vmsg::THING_GENE;
   if (canDrop &&
       the<ItemDropTipCfgMaster>().GetOneCfg(static_cast<int>(cfgID), static_cast<int>(thingType)))
     return getItemDropTipListPanel().openWithThing(thingType, cfgID);

@@ -91,7 +91,7 @@ void VIPDetailLayout::updateAwardCell() {
 
   size_t filled = 0;
   for (const Thing& thing : nextGift()) {
-    if (thing.type != THING_WEAPON) {
+    if (thing.type != vmsg::THING_WEAPON) {
       if (filled < std::size(m_awards))
         m_awards[filled++].show(thing.type, thing.cfgID, thing.count);
     } else if (const auto* const weapon = the<CWeaponCfgMaster>().GetWeaponCfgByID(thing.cfgID)) {

@@ -74,7 +74,7 @@ void forgetEnteredStages() {
 void offerItem(uint32_t item) {
   CBuyItemPanel& panel = the<BagControl>().getBuyItemPanel();
   panel.open();
-  panel.setCfgID(item, THING_ITEM);
+  panel.setCfgID(item, vmsg::THING_ITEM);
 }
 
 // Leaves one page for each chapter up to that one.
@@ -231,7 +231,7 @@ void WarMapPanel::updateNormalTab() {
 void WarMapPanel::showSupplies() {
   for (const auto& supply : kSupplies) {
     const uint32_t item = supply.item();
-    widget<ui::Image>(supply.icon).setPicture(ItemUtils::getItemIcon(THING_ITEM, item));
+    widget<ui::Image>(supply.icon).setPicture(ItemUtils::getItemIcon(vmsg::THING_ITEM, item));
     widget<ui::Label>(supply.count).setText("x" + intToString(the<BagControl>().getItemCnt(item)));
   }
 }

@@ -15,7 +15,8 @@ uint64_t eat(Role& role, const rules::Gear& eater, const Portion& portion, const
     require(portion.count == 1 && portion.id != eater.guid);
     return rules::expOfGear(useUp(portion.id));
   }
-  require(portion.thingType == THING_ITEM && portion.id <= std::numeric_limits<uint32_t>::max());
+  require(portion.thingType == vmsg::THING_ITEM &&
+          portion.id <= std::numeric_limits<uint32_t>::max());
   const auto id = static_cast<uint32_t>(portion.id);
   const std::optional<uint32_t> exp = rules::expOfItem(eater.kind, id);
   require(exp.has_value());

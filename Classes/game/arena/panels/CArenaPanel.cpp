@@ -3,11 +3,11 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/ArenaBuyNumCfgMaster.h"
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/tips/CPopTipLayer.h"
 #include "Classes/basic/widget/Badge.h"
 #include "Classes/basic/widget/Needs.h"
-#include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/arena/ArenaTexts.h"
 #include "Classes/game/arena/CArenaControl.h"
 #include "Classes/game/arena/panels/CArenaRankPanel.h"
@@ -96,8 +96,8 @@ void CArenaPanel::updateNum() {
 void CArenaPanel::updateMatchCost() { m_matchCost->setText(matchCostText(arena())); }
 
 void CArenaPanel::showAward() {
-  m_awardCoins->setText(dailyAwardText(arena().level(), THING_COIN));
-  m_awardMedals->setText(dailyAwardText(arena().level(), THING_ARENA_COIN));
+  m_awardCoins->setText(dailyAwardText(arena().level(), vmsg::THING_COIN));
+  m_awardMedals->setText(dailyAwardText(arena().level(), vmsg::THING_ARENA_COIN));
   const bool isPending = arena().state().ishavetodayaward();
   m_claim->setEnabled(isPending);
   m_claimed->setVisible(!isPending);

@@ -3,9 +3,9 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/ArenaLvCfgMaster.h"
 #include "Classes/CfgMaster/ArenaRuleCfgMaster.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/widget/Fonts.h"
-#include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/arena/ArenaTexts.h"
 
 using namespace eng;
@@ -22,9 +22,9 @@ public:
 
   void setLevel(const vo::ArenaLvCfg& level) {
     widget<ui::Label>("lv_txt").setText(level.name());
-    widget<ui::Label>("award_coin_txt").setText(dailyAwardText(level.level(), THING_COIN));
+    widget<ui::Label>("award_coin_txt").setText(dailyAwardText(level.level(), vmsg::THING_COIN));
     widget<ui::Label>("award_arena_coin_txt")
-        .setText(dailyAwardText(level.level(), THING_ARENA_COIN));
+        .setText(dailyAwardText(level.level(), vmsg::THING_ARENA_COIN));
   }
 };
 

@@ -2,9 +2,9 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/CfgElement.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/widget/ItemUtils.h"
-#include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/arena/ArenaTexts.h"
 #include "Classes/game/arena/CArenaControl.h"
 #include "Classes/game/bag/BagControl.h"
@@ -16,9 +16,9 @@ constexpr float kNameWidth = 286;
 
 // Only items and fragments are counted.
 std::string ownedText(uint32_t type, uint32_t id) {
-  if (type != THING_ITEM && type != THING_FRAGMENT) return "";
-  const uint32_t count =
-      type == THING_ITEM ? the<BagControl>().getItemCnt(id) : the<FragControl>().getNumByCfgID(id);
+  if (type != vmsg::THING_ITEM && type != vmsg::THING_FRAGMENT) return "";
+  const uint32_t count = type == vmsg::THING_ITEM ? the<BagControl>().getItemCnt(id)
+                                                  : the<FragControl>().getNumByCfgID(id);
   return CVLib::formatText(TextStr(TEXT_ARENA_OWNED), count);
 }
 

@@ -1,8 +1,8 @@
 #include "Classes/game/bag/role/BagCell.h"
 
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/basic/widget/Badge.h"
 #include "Classes/basic/widget/ItemUtils.h"
-#include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/bag/WornEquipment.h"
 
 namespace {
@@ -15,7 +15,7 @@ BagCell::BagCell(const eng::ui::Layout& pattern) { initLayoutWithUICopy(pattern)
 
 void BagCell::setInfo(const vmsg::CSBagCellInfo& cell) {
   m_cell = cell;
-  const bool isPiece = cell.type() == THING_EQUIPMENT;
+  const bool isPiece = cell.type() == vmsg::THING_EQUIPMENT;
   const uint32_t id = isPiece ? cell.equipinfo().equipid() : cell.iteminfo().itemcfgid();
   m_icon->setPicture(ItemUtils::getItemIcon(cell.type(), id));
   m_frame->setPicture(ItemUtils::getColorBgImg(ItemUtils::getItemColor(cell.type(), id)));

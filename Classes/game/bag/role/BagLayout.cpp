@@ -2,7 +2,7 @@
 
 #include "Classes/CfgMaster/ItemCfgMaster.h"
 #include "Classes/CfgMaster/PackageCfgMaster.h"
-#include "Classes/basic/widget/ThingType.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/bag/EquipInfoPanel.h"
 #include "Classes/game/bag/ItemInfoPanel.h"
@@ -28,9 +28,9 @@ void BagLayout::updateUI() {
 }
 
 bool BagLayout::belongsToTab(const vmsg::CSBagCellInfo& cell) const {
-  if (cell.type() == THING_EQUIPMENT)
+  if (cell.type() == vmsg::THING_EQUIPMENT)
     return m_tabs.chosen() != MATERIALS && cell.has_equipinfo() && rowOf(cell.equipinfo());
-  if (cell.type() != THING_ITEM || m_tabs.chosen() == EQUIPMENT || !cell.has_iteminfo())
+  if (cell.type() != vmsg::THING_ITEM || m_tabs.chosen() == EQUIPMENT || !cell.has_iteminfo())
     return false;
   const auto* const row = the<CItemCfgMaster>().GetItemCfgByID(cell.iteminfo().itemcfgid());
   return row && (m_tabs.chosen() != MATERIALS || row->itemtype() == kMaterialType);
@@ -76,7 +76,7 @@ BagCell& BagLayout::cellAt(size_t index) {
 
 BagCell* BagLayout::getGuideBagCell() const {
   for (size_t i = m_shown; i-- > 0;) {
-    if (m_cells[i]->getInfo().type() == THING_EQUIPMENT) return m_cells[i];
+    if (m_cells[i]->getInfo().type() == vmsg::THING_EQUIPMENT) return m_cells[i];
   }
   return nullptr;
 }
@@ -84,7 +84,7 @@ BagCell* BagLayout::getGuideBagCell() const {
 void BagLayout::openThing(BagCell& cell) {
   BagControl& bag = the<BagControl>();
   const vmsg::CSBagCellInfo& thing = cell.getInfo();
-  if (thing.type() == THING_EQUIPMENT) {
+  if (thing.type() == vmsg::THING_EQUIPMENT) {
     bag.getEquipInfoPanel().open();
     return bag.getEquipInfoPanel().updateInfo(thing.equipinfo(), EquipInfoPanel::IN_BAG);
   }
@@ -92,6 +92,6 @@ void BagLayout::openThing(BagCell& cell) {
   if (the<CPackageCfgMaster>().GetPackageCfgByID(item))
     return bag.getPackageInfoPanel().showPackage(item);
   bag.getItemInfoPanel().open();
-  bag.getItemInfoPanel().updateInfo(item, THING_ITEM, true, thing.iteminfo().itemcnt(),
+  bag.getItemInfoPanel().updateInfo(item, vmsg::THING_ITEM, true, thing.iteminfo().itemcnt(),
                                     thing.index());
 }

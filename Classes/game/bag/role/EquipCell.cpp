@@ -1,15 +1,15 @@
 #include "Classes/game/bag/role/EquipCell.h"
 
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/basic/widget/ItemUtils.h"
-#include "Classes/basic/widget/ThingType.h"
 
 void EquipCell::setInfo(const vmsg::CSEquipInfo& piece) {
   m_piece = piece;
-  show(ItemUtils::getItemIcon(THING_EQUIPMENT, piece.equipid()));
+  show(ItemUtils::getItemIcon(vmsg::THING_EQUIPMENT, piece.equipid()));
 }
 
 void EquipCell::setWeapon(const vmsg::CSWeapon& weapon) {
-  show(ItemUtils::getItemIcon(THING_WEAPON, weapon.cfgid()));
+  show(ItemUtils::getItemIcon(vmsg::THING_WEAPON, weapon.cfgid()));
 }
 
 void EquipCell::clearInfo() {

@@ -40,8 +40,9 @@ std::vector<GetAwardPanel::Award> GetAwardPanel::awardsOfToday() {
 
   const auto* const privilege = the<VIPCfgMaster>().getVIPCfg(vmsg::VIP_DAILY_AWARD);
   if (const unsigned count = privilege ? elementOr(privilege->vipparam(), user.VIPLv) : 0) {
-    awards.push_back({TEXT_VIP_AWARD, ItemUtils::getItemIcon(THING_ITEM, vmsg::ITEM_ID_SWEEP_CARD),
-                      count, [] { the<PlayerControl>().sendGetVIPDailyAwardRqst(); }});
+    awards.push_back({TEXT_VIP_AWARD,
+                      ItemUtils::getItemIcon(vmsg::THING_ITEM, vmsg::ITEM_ID_SWEEP_CARD), count,
+                      [] { the<PlayerControl>().sendGetVIPDailyAwardRqst(); }});
   }
   return awards;
 }

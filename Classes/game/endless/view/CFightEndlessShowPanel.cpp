@@ -27,10 +27,10 @@ std::string getColorString(unsigned color) {
 
 std::string getLastCellAniName(const Thing& award) {
   switch (award.type) {
-    case THING_WEAPON:
+    case vmsg::THING_WEAPON:
       return "d_" + getColorString(the<CWeaponCfgMaster>().getWeaponLv(award.cfgID));
-    case THING_ITEM:
-    case THING_EQUIPMENT:
+    case vmsg::THING_ITEM:
+    case vmsg::THING_EQUIPMENT:
       return "x_" + getColorString(ItemUtils::getItemColor(award.type, award.cfgID));
     default:
       return "x_white";

@@ -1,9 +1,9 @@
 #include "Classes/game/endless/view/CStrengthenPanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/ThingSlot.h"
-#include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/fight/CFightControl.h"
 #include "Classes/game/fight/CFightObj.h"
 #include "Classes/rules/Runs.h"
@@ -22,7 +22,7 @@ public:
 private:
   void show(int index, const vmsg::CSGen& gen) override {
     const bool isRandom = index == rules::kRandomGen;
-    m_icon.show(THING_GENE, static_cast<unsigned>(index), isRandom ? 0 : gen.cnt());
+    m_icon.show(vmsg::THING_GENE, static_cast<unsigned>(index), isRandom ? 0 : gen.cnt());
     m_description->setText(isRandom ? TextStr(kRandomGenText) : getDescByGenInfo(gen));
     m_price->setText(std::to_string(gen.costcoin()));
   }

@@ -28,15 +28,15 @@ void CBuyMedicalPanel::initUI() {
   whenTapped("buy_ten_btn", [this] { buy(10); });
 
   const Ref<IconFrameCell> icon = make<IconFrameCell>();
-  icon->setInfo(THING_ITEM, medicine(), 0);
+  icon->setInfo(vmsg::THING_ITEM, medicine(), 0);
   widget<ui::Widget>("icon_img").add(icon);
-  widget<ui::Label>("desc_txt").setText(ItemUtils::getItemDesc(THING_ITEM, medicine()));
+  widget<ui::Label>("desc_txt").setText(ItemUtils::getItemDesc(vmsg::THING_ITEM, medicine()));
   widget<ui::Label>("buy_one_cost_txt").setText(std::to_string(priceOf(1)));
   widget<ui::Label>("buy_ten_cost_txt").setText(std::to_string(priceOf(10)));
 }
 
 void CBuyMedicalPanel::buy(uint32_t count) {
   if (!the<TipControl>().CoinCostTip(priceOf(count))) return;
-  the<BagControl>().sendBuyItemRqst(THING_ITEM, medicine(), count);
+  the<BagControl>().sendBuyItemRqst(vmsg::THING_ITEM, medicine(), count);
   showLoading();
 }

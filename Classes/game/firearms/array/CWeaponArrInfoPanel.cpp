@@ -33,7 +33,8 @@ void CWeaponArrInfoPanel::openFor(const vmsg::CSWeapon& weapon, int place) {
       {"bullet_txt", std::to_string(row.bulletshowval())},
   };
   for (const auto& [label, text] : texts) widget<ui::Label>(label).setText(text);
-  widget<ui::Image>("weapon_icon").setPicture(ItemUtils::getItemIcon(THING_WEAPON, weapon.cfgid()));
+  widget<ui::Image>("weapon_icon")
+      .setPicture(ItemUtils::getItemIcon(vmsg::THING_WEAPON, weapon.cfgid()));
   WeaponLook::showUse(widget<ui::Image>("use_img"), m_guid);
   m_stars.setStarNum(row.initstar());
   widget<ui::Button>("unload_btn").setEnabled(place != CFireArmsObj::kInHand);

@@ -20,7 +20,7 @@ constexpr uint32_t kPercent = 100;  // of the bonuses' ten thousand
 
 void showWeapon(ui::Image& icon, const vmsg::CSWeapon& weapon) {
   icon.setVisible(weapon.cfgid() != 0);
-  if (icon.isVisible()) icon.setPicture(ItemUtils::getItemIcon(THING_WEAPON, weapon.cfgid()));
+  if (icon.isVisible()) icon.setPicture(ItemUtils::getItemIcon(vmsg::THING_WEAPON, weapon.cfgid()));
 }
 
 }  // namespace

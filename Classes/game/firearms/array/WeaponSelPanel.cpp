@@ -16,9 +16,10 @@ public:
   WeaponSelItem() : BaseLayout("ui_v2/weapon_arr_choose_item_ui.ExportJson") {}
 
   void setInfo(const rules::Gear& weapon) {
-    widget<ui::Label>("name_txt").setText(ItemUtils::getItemName(THING_WEAPON, weapon.cfgID));
+    widget<ui::Label>("name_txt").setText(ItemUtils::getItemName(vmsg::THING_WEAPON, weapon.cfgID));
     widget<ui::Label>("lv_txt").setText("Lv." + WeaponLook::levelOfCap(weapon));
-    widget<ui::Image>("icon_img").setPicture(ItemUtils::getItemIcon(THING_WEAPON, weapon.cfgID));
+    widget<ui::Image>("icon_img")
+        .setPicture(ItemUtils::getItemIcon(vmsg::THING_WEAPON, weapon.cfgID));
     m_stars.setStarNum(rules::starsOf(weapon));
   }
 

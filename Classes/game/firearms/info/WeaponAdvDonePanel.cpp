@@ -19,8 +19,8 @@ WeaponAdvDonePanel::WeaponAdvDonePanel()
 
 void WeaponAdvDonePanel::show(const rules::Gear& before, const rules::Gear& after) {
   open();
-  m_before.show(THING_WEAPON, before.cfgID);
-  m_after.show(THING_WEAPON, after.cfgID);
+  m_before.show(vmsg::THING_WEAPON, before.cfgID);
+  m_after.show(vmsg::THING_WEAPON, after.cfgID);
   showComparisons(*this, kComparisons, before, after);
   guideShown();
 }

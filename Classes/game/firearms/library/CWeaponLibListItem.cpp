@@ -33,10 +33,10 @@ void CWeaponLibListItemOne::initUI() {
 void CWeaponLibListItemOne::setWeaponInfo(const rules::Gear& weapon) {
   m_weapon = weapon;
   const bool isOwned = weapon.guid != 0;
-  m_name->setText(ItemUtils::getItemName(THING_WEAPON, weapon.cfgID));
+  m_name->setText(ItemUtils::getItemName(vmsg::THING_WEAPON, weapon.cfgID));
   m_level->setText("Lv." + std::to_string(weapon.level));
   m_grade->setPicture(gradePicture(the<CWeaponCfgMaster>().getWeaponLv(weapon.cfgID)));
-  m_picture->setPicture(ItemUtils::getItemIcon(THING_WEAPON, weapon.cfgID));
+  m_picture->setPicture(ItemUtils::getItemIcon(vmsg::THING_WEAPON, weapon.cfgID));
   m_picture->setGrey(!isOwned);
   m_stars.setStarNum(rules::starsOf(weapon));
   WeaponLook::showUse(m_use, weapon.guid);

@@ -34,7 +34,7 @@ private:
 };
 
 bool isWeaponOrPartOfOne(const Thing& award) {
-  return ItemUtils::getShapeType(award.type, award.cfgID) == THING_WEAPON;
+  return ItemUtils::getShapeType(award.type, award.cfgID) == vmsg::THING_WEAPON;
 }
 
 }  // namespace

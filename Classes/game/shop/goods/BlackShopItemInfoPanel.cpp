@@ -10,13 +10,13 @@
 unsigned BlackShopItemInfoPanel::numberOf(const Good& good) const {
   const unsigned id = good.thing.cfgID;
   switch (good.thing.type) {
-    case THING_WEAPON:
+    case vmsg::THING_WEAPON:
       return the<CFireArmsObj>().getWeaponNumByCfgID(id);
-    case THING_FRAGMENT:
+    case vmsg::THING_FRAGMENT:
       return the<FragControl>().getNumByCfgID(id);
-    case THING_EQUIPMENT:
+    case vmsg::THING_EQUIPMENT:
       return the<BagControl>().getEquipCnt(id);
-    case THING_PART:
+    case vmsg::THING_PART:
       return the<RefitControl>().getItemCnt(id);
     default:
       return the<BagControl>().getItemCnt(id);

@@ -8,7 +8,7 @@
 struct Good {
   unsigned slot = 0;  // by which the server knows it
   Thing thing;
-  unsigned currency = THING_GOLD;
+  unsigned currency = vmsg::THING_GOLD;
   unsigned price = 0;
   bool isBought = false;
   std::optional<unsigned> stock = {};  // what is left for everybody, where that is limited

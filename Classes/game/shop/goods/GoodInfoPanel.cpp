@@ -39,11 +39,11 @@ void GoodInfoPanel::follow(const Good& good) {
 
 void GoodInfoPanel::ask() {
   if (m_good.isBought || m_good.isSoldOut()) return close();
-  if (m_good.thing.type == THING_WEAPON && the<CFireArmsObj>().isWeaponBagFull())
+  if (m_good.thing.type == vmsg::THING_WEAPON && the<CFireArmsObj>().isWeaponBagFull())
     return the<CommonDialog>().show(TextStr(TEXT_WEAPON_BAG_FULL));
 
   const Handler<> buy{this, &GoodInfoPanel::onBuy};
-  if (m_good.currency != THING_COIN) {
+  if (m_good.currency != vmsg::THING_COIN) {
     the<TipControl>().GoldCostTip(m_good.price, buy);
   } else if (the<TipControl>().CoinCostTip(m_good.price)) {
     the<CommonDialog>().ask(CVLib::formatText(TextStr(TEXT_BUY_FOR_COINS), m_good.price), buy);

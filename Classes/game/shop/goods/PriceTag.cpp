@@ -1,13 +1,13 @@
 #include "Classes/game/shop/goods/PriceTag.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/basic/widget/Needs.h"
-#include "Classes/basic/widget/ThingType.h"
 #include "Classes/game/login/UserObj.h"
 
 void PriceTag::show(unsigned currency, unsigned amount) {
-  const bool isCoins = currency == THING_COIN;
+  const bool isCoins = currency == vmsg::THING_COIN;
   const UserObj& user = the<UserObj>();
   const bool isShort = isCoins ? user.checkCoin(amount) : user.checkGold(amount);
   m_icon->setVisible(true);
