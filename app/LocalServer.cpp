@@ -1,11 +1,9 @@
 #include "app/LocalServer.h"
 
-#include <rapidjson/document.h>
-#include <rapidjson/istreamwrapper.h>
-
 #include <chrono>
 #include <cstdio>
 #include <fstream>
+#include <iterator>
 #include <stdexcept>
 #include <string_view>
 #include <thread>
@@ -27,10 +25,8 @@ constexpr Ports kNowhere{.directory = 1, .game = 1};
 
 std::string zonesAddress(const std::filesystem::path& resources) {
   std::ifstream file(resources / "dir_url.json");
-  rapidjson::IStreamWrapper stream(file);
-  rapidjson::Document directories;
-  directories.ParseStream(stream);
-  return eng::json::text(directories, "default");
+  const std::string text{std::istreambuf_iterator<char>(file), {}};
+  return eng::json::text(eng::json::parse(text), "default");
 }
 
 }  // namespace

@@ -1,7 +1,5 @@
 #include "Classes/platform/ChannelInfoCallback.h"
 
-#include <rapidjson/error/en.h>
-
 #include <optional>
 
 #include "Classes/CVLib/CVSingleton.h"
@@ -39,12 +37,9 @@ enum Texts { TEXT_BUY_FAILED = 1115, TEXT_BUY_CANCELLED = 1116, TEXT_ACCOUNT_FIR
 
 // Nothing when it is no JSON. What it says stays out of the log: it lets people in.
 std::optional<rapidjson::Document> parse(const char* caller, const std::string& text) {
-  rapidjson::Document document;
-  // Iterative, as a text of brackets alone would exhaust the stack.
-  if (!document.Parse<rapidjson::kParseIterativeFlag>(text.c_str()).HasParseError())
-    return document;
-  log("[error]%s,json parse error [%s]", caller,
-      rapidjson::GetParseError_En(document.GetParseError()));
+  rapidjson::Document document = json::parse(text);
+  if (!document.HasParseError()) return document;
+  log("[error]%s,json parse error [%s]", caller, json::problem(document));
   return {};
 }
 

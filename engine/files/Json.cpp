@@ -31,12 +31,10 @@ std::optional<rapidjson::Document> read(std::string_view path) {
     logOnce("[engine]%s is missing", name.c_str());
     return {};
   }
-  rapidjson::Document document;
-  // Iterative: a file of a million open brackets must not exhaust the stack.
-  document.Parse<rapidjson::kParseIterativeFlag>(content->data(), content->size());
+  rapidjson::Document document = parse(*content);
   if (document.HasParseError()) {
     logOnce("[engine]%s is broken at byte %zu: %s", name.c_str(), document.GetErrorOffset(),
-            rapidjson::GetParseError_En(document.GetParseError()));
+            problem(document));
     return {};
   }
   if (!document.IsObject()) {
@@ -44,6 +42,17 @@ std::optional<rapidjson::Document> read(std::string_view path) {
     return {};
   }
   return document;
+}
+
+rapidjson::Document parse(std::string_view text) {
+  rapidjson::Document document;
+  // Iterative: a text of a million open brackets must not exhaust the stack.
+  document.Parse<rapidjson::kParseIterativeFlag>(text.data(), text.size());
+  return document;
+}
+
+const char* problem(const rapidjson::Document& document) {
+  return rapidjson::GetParseError_En(document.GetParseError());
 }
 
 const Value* find(const Value& object, const char* key) {

@@ -1,6 +1,6 @@
 #pragma once
-// Reads JSON files that anybody may have edited or cut short: what is missing or of another kind
-// counts as absent, and numbers stay within what the engine can reckon with.
+// Reads JSON that anybody may have edited or cut short: what is missing or of another kind counts
+// as absent, and numbers stay within what the engine can reckon with.
 //
 //   const auto file = json::read("ui_v2/share.plist");
 //   if (!file) return;                                        // told in the log
@@ -20,6 +20,11 @@ using Value = rapidjson::Value;
 
 // Nothing when the file is missing or holds no JSON object; logged once.
 std::optional<rapidjson::Document> read(std::string_view path);
+
+// For a text from elsewhere: HasParseError() tells whether it is JSON at all, and problem() what is
+// wrong with it.
+rapidjson::Document parse(std::string_view text);
+const char* problem(const rapidjson::Document& document);
 
 // Null when it is missing, or when this is no object at all.
 const Value* find(const Value& object, const char* key);

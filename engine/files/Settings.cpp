@@ -1,6 +1,5 @@
 #include "engine/files/Settings.h"
 
-#include <rapidjson/document.h>
 #include <rapidjson/stringbuffer.h>
 #include <rapidjson/writer.h>
 
@@ -10,6 +9,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
+#include "engine/files/Json.h"
 
 namespace eng {
 namespace {
@@ -34,9 +34,7 @@ void keepUnreadable() {
 // A file that is missing, broken or forbidden counts as empty.
 std::map<std::string, std::string, std::less<>>& Settings::values() const {
   if (std::exchange(m_read, true)) return m_values;
-  const std::string text = files().read(settingsFile()).value_or("");
-  rapidjson::Document document;
-  document.Parse<rapidjson::kParseIterativeFlag>(text.data(), text.size());
+  const rapidjson::Document document = json::parse(files().read(settingsFile()).value_or(""));
   if (document.HasParseError() || !document.IsObject()) {
     keepUnreadable();
     return m_values;

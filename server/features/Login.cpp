@@ -2,7 +2,6 @@
 // a lost link.
 #include <openssl/rand.h>
 #include <openssl/sha.h>
-#include <rapidjson/document.h>
 #include <rapidjson/stringbuffer.h>
 #include <rapidjson/writer.h>
 
@@ -47,9 +46,7 @@ void loginAccount(Call& call) {
   const vmsg::MsgHead& head = call.request.msg_head();
   const vmsg::CSPlayerLoginRqst& login = head.loginrqst();
   require(head.has_loginrqst() && login.sign() == loginSign(login.time()), Reason::LOG_IN_AGAIN);
-  rapidjson::Document info;
-  // Iterative: a text of many open brackets must not exhaust the stack.
-  info.Parse<rapidjson::kParseIterativeFlag>(login.logininfo().c_str());
+  const rapidjson::Document info = eng::json::parse(login.logininfo());
   require(!info.HasParseError() && info.IsObject(), Reason::LOG_IN_AGAIN);
 
   leaveRole(call, call.session);

@@ -1,6 +1,5 @@
 // The store for real money. No channel reports payments to this server: an order counts as paid,
 // unless it comes from an account that cannot pay.
-#include <rapidjson/document.h>
 
 #include <algorithm>
 #include <charconv>
@@ -181,9 +180,8 @@ void deliver(Call& call, const Product& product) {
 }
 
 void buy(Call& call) {
-  rapidjson::Document order;
-  order.Parse<rapidjson::kParseIterativeFlag>(
-      call.request.goldrequest().buyrmbstorerqst().str().c_str());
+  const rapidjson::Document order =
+      eng::json::parse(call.request.goldrequest().buyrmbstorerqst().str());
   const Product& product = productIn(order);
   if (isPaid(order)) deliver(call, product);
 

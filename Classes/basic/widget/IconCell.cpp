@@ -29,9 +29,7 @@ void IconCell::setInfo(int thingType, int count, int cfgID, Color countColor) {
 
 void IconCell::showNumTxt(bool show) {
   if (!m_number && show) {
-    m_number = make<ui::Label>("", digitFont(24));
-    m_number->setAlign(Align::Right);
-    m_number->setAnchor({1, 0.5f});
+    m_number = makeCountLabel();
     m_number->setPosition(40, -30);
     m_number->setColor(m_color);
     NodeColorUtil::addStroke(*m_number, 1, kBlack);

@@ -58,10 +58,8 @@ void IconFrameCell::showFragmentMark(bool show) {
 
 void IconFrameCell::showCount(bool isWeapon) {
   if (!m_number && m_count != 0) {
-    m_number = make<ui::Label>("", digitFont(24));
+    m_number = makeCountLabel();
     m_number->setColor({50, 255, 5});
-    m_number->setAlign(Align::Right);
-    m_number->setAnchor({1, 0.5f});
     m_number->renderer().setShadow({{2, 2}, 0.4f, 1});
     add(m_number, 2);
   }

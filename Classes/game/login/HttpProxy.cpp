@@ -1,7 +1,6 @@
 #include "Classes/game/login/HttpProxy.h"
 
 #include <curl/curl.h>
-#include <rapidjson/error/en.h>
 
 #include <cstdlib>
 #include <memory>
@@ -74,12 +73,10 @@ void HttpProxy::sendGetDirInfoRqst(const std::string& url) {
 }
 
 void HttpProxy::parseDirInfoRsp(const std::string& reply) {
-  rapidjson::Document document;
-  // Iterative: a reply of many open brackets must not exhaust the stack.
-  if (document.Parse<rapidjson::kParseIterativeFlag>(reply.c_str()).HasParseError()) {
+  const rapidjson::Document document = json::parse(reply);
+  if (document.HasParseError()) {
     the<EvtLogControl>().log(kEventServerList, "JsonError");
-    log("HttpProxy::parseSvrListRsp,json parse error [%s]",
-        rapidjson::GetParseError_En(document.GetParseError()));
+    log("HttpProxy::parseSvrListRsp,json parse error [%s]", json::problem(document));
     return;
   }
   the<EvtLogControl>().log(kEventServerList, "success");

@@ -1,7 +1,5 @@
 #include "Classes/game/login/LoginProxy.h"
 
-#include <rapidjson/error/en.h>
-
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/ErrorCodeMaster.h"
 #include "Classes/basic/panel/CommonDialog.h"
@@ -23,6 +21,7 @@
 #include "Classes/platform/ChannelInf.h"
 #include "Classes/socket/wire/Seal.h"
 #include "engine/base/Log.h"
+#include "engine/files/Json.h"
 
 using eng::log;
 
@@ -77,10 +76,9 @@ bool isListed(const std::string& list, const std::string& entry) {
 int OnLogin(const vmsg::CSPlayerLoginRsp& reply) {
   const std::string& text = reply.logininfo();
   log("[trace]LoginProxy::OnLogin,answer of %zu bytes", text.size());
-  rapidjson::Document answer;
-  if (answer.Parse<rapidjson::kParseIterativeFlag>(text.c_str()).HasParseError()) {
-    log("[error]LoginProxy::OnLogin,json parse error %s",
-        rapidjson::GetParseError_En(answer.GetParseError()));
+  const rapidjson::Document answer = eng::json::parse(text);
+  if (answer.HasParseError()) {
+    log("[error]LoginProxy::OnLogin,json parse error %s", eng::json::problem(answer));
     return 0;
   }
 

@@ -1,6 +1,5 @@
 #include "Classes/game/pay/UserGoldControl.h"
 
-#include <rapidjson/error/en.h>
 #include <rapidjson/stringbuffer.h>
 #include <rapidjson/writer.h>
 
@@ -73,10 +72,10 @@ void UserGoldControl::onBuyRMBStoreRsp(const vmsg::CSBuyRMBStoreRsp& reply) {
   log("[trace]UserGoldControl::onBuyRMBStoreRsp,answer of %zu bytes", reply.str().size());
   if (reply.has_baginfo()) the<BagControl>().setBagInfo(reply.baginfo());
 
-  rapidjson::Document payment;
-  if (payment.Parse<rapidjson::kParseIterativeFlag>(reply.str().c_str()).HasParseError()) {
+  const rapidjson::Document payment = eng::json::parse(reply.str());
+  if (payment.HasParseError()) {
     log("[error]UserGoldControl::doSDKPay,fail to parse rsp json,error=[%s]",
-        rapidjson::GetParseError_En(payment.GetParseError()));
+        eng::json::problem(payment));
     return the<ShopControl>().endPayment();
   }
   const auto textOf = [&](const char* name) {

@@ -1,12 +1,11 @@
 #include "Classes/game/update/UpdateHelper.h"
 
-#include <rapidjson/error/en.h>
-
 #include <cstdio>
 #include <filesystem>
 
 #include "Classes/basic/tool/JsonValue.h"
 #include "engine/base/Log.h"
+#include "engine/files/Json.h"
 
 namespace fs = std::filesystem;
 using eng::log;
@@ -63,11 +62,9 @@ int UpdateHelper::replaceFile(const std::string& path, const std::string& conten
 }
 
 int UpdateHelper::getJsonVer(const std::string& name, const std::string& content) {
-  rapidjson::Document document;
-  document.Parse<rapidjson::kParseIterativeFlag>(content.c_str());
+  const rapidjson::Document document = eng::json::parse(content);
   if (document.HasParseError()) {
-    log("[error]json file %s,parse error %s", name.c_str(),
-        rapidjson::GetParseError_En(document.GetParseError()));
+    log("[error]json file %s,parse error %s", name.c_str(), eng::json::problem(document));
     return 0;
   }
   int version = 0;

@@ -1,6 +1,5 @@
 #include "Classes/game/update/UpdateMgr.h"
 
-#include <rapidjson/error/en.h>
 #include <utime.h>
 
 #include <algorithm>
@@ -15,6 +14,7 @@
 #include "Classes/game/update/UpdateHelper.h"
 #include "Classes/game/update/ZipFile.h"
 #include "engine/base/Log.h"
+#include "engine/files/Json.h"
 
 using eng::log;
 
@@ -121,11 +121,9 @@ std::vector<DownloadPackage> UpdateMgr::GetNeedPackageList(const std::string& pa
                                                            int currentVersion) {
   std::ifstream file(path, std::ios::binary);
   const std::string text{std::istreambuf_iterator<char>(file), {}};
-  rapidjson::Document document;
-  // Iterative: a file of many open brackets must not exhaust the stack.
-  document.Parse<rapidjson::kParseIterativeFlag>(text.data(), text.size());
+  const rapidjson::Document document = eng::json::parse(text);
   if (document.HasParseError() || !document.IsArray()) {
-    log("parse error %s", rapidjson::GetParseError_En(document.GetParseError()));
+    log("parse error %s", eng::json::problem(document));
     throw UpdateException(VERSION_FILE_NAME, UPDATE_BAD_VERSION_FILE);
   }
 
