@@ -14,6 +14,7 @@ private:
   void initUI() override { whenTapped("ok_btn", &HappyNewYearPanel::close); }
   void onOpen() override;
   void onClose() override;
+  void placeSideBySide(const std::vector<eng::ui::Widget*>& cells);
   void addName(const Thing& thing, const eng::Node& cell);
 
   AwardRow m_awards{*this, "awards_layout"};

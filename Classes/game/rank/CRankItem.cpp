@@ -13,8 +13,8 @@ namespace {
 
 enum Nouns { NOUN_POWER = 2004, NOUN_STAGE = 2005, NOUN_SCORE = 2006, NOUN_GOLD = 3055 };
 
-constexpr float kNameWidth = 250;
-constexpr float kValueWidth = 170;
+constexpr float kNameWidth = 200;
+constexpr float kValueWidth = 140;
 
 Nouns titleOf(uint32_t rankType) {
   if (rankType == vmsg::RANK_ENDLESS) return NOUN_SCORE;

@@ -19,6 +19,7 @@ namespace {
 
 constexpr size_t kLongestPrivilege = 99;
 constexpr float kLevelScale = 0.8f;
+constexpr float kLevelAside = 90;
 
 std::string privilegesOf(uint32_t level) {
   std::string text;
@@ -44,9 +45,10 @@ Things nextGift() {
 }  // namespace
 
 void VIPDetailLayout::initUI() {
-  m_level = VipLine::addLevelNumber(widget<ui::Image>("privilege_img"));
-  m_level->setAnchor({0.5f, 0});
+  m_level = VipLine::addLevelNumber(*getRootLayout());
   m_level->setScale(kLevelScale);
+  const auto& caption = widget<ui::Image>("privilege_img");
+  m_level->setPosition(caption.position() - Point{caption.size().width / 2 + kLevelAside, 0});
   m_stars = make<CStarProgressBar>(CStarProgressBar::kWeaponStars);
   m_stars->fitInto(widget<ui::Widget>("weapon_stars"));
   for (ThingSlot& slot : m_awards) explainOnTap(slot);

@@ -13,6 +13,7 @@ using namespace eng;
 namespace {
 
 constexpr unsigned kLevelDigits = 29;
+constexpr float kWordGap = 8;
 constexpr float kEntryDistance = 108;
 
 }  // namespace
@@ -23,16 +24,24 @@ LevelUpPanel::~LevelUpPanel() = default;
 void LevelUpPanel::initUI() {
   whenTapped("ok_btn", &LevelUpPanel::close);
   m_level = make<ImageNumber>(kLevelDigits);
-  m_level->setAnchor({0.5f, 0});
-  widget<ui::Image>("lv_img").add(m_level);
+  m_level->setAnchor({0, 0});
+  m_wordsBefore->parent()->add(m_level);
 }
 
 void LevelUpPanel::levelup(int oldLevel, int newLevel) {
   buildUI();
   m_isUnseen = true;
-  m_level->setNum(std::to_string(newLevel));
+  showLevel(newLevel);
   showGrowth(static_cast<unsigned>(oldLevel), static_cast<unsigned>(newLevel));
   showEntries(static_cast<unsigned>(newLevel));
+}
+
+// Words, number and word in one line.
+void LevelUpPanel::showLevel(int level) {
+  m_level->setNum(std::to_string(level));
+  const Point gap{kWordGap, 0};
+  m_level->setPosition(m_wordsBefore->position() + Point{m_wordsBefore->size().width, 0} + gap);
+  m_wordBehind->setPosition(m_level->position() + Point{m_level->size().width, 0} + gap);
 }
 
 void LevelUpPanel::showGrowth(unsigned oldLevel, unsigned newLevel) {

@@ -17,10 +17,13 @@ public:
 private:
   void initUI() override;
   void onOpen() override { m_isUnseen = false; }
+  void showLevel(int level);
   void showGrowth(unsigned oldLevel, unsigned newLevel);
   void showEntries(unsigned newLevel);
 
   bool m_isUnseen = false;
   eng::Ref<ImageNumber> m_level;
+  Child<eng::ui::Image> m_wordsBefore{*this, "up_to_img"};
+  Child<eng::ui::Image> m_wordBehind{*this, "lv_img"};
   Child<eng::ui::Layout> m_entries{*this, "entrys_layout"};
 };

@@ -38,6 +38,9 @@ void GoodSlot::setInfo(const Good& good) {
   updatePrice();
   m_stamp->setVisible(good.isBought || good.isSoldOut());
   m_stamp->setPicture(good.isBought ? "other/icon_bought.png" : "other/sell_out_img.png");
+  const ui::Widget& cell = *m_cell;
+  m_stamp->setPosition(cell.position() +
+                       Point{cell.size().width / 2 - 25, 10 - cell.size().height / 2});
   if (!m_stock || !good.stock) return;
 
   m_stock->setVisible(true);
