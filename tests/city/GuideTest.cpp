@@ -95,9 +95,8 @@ TEST_F(GuideTest, ATasksGuideStartsWithItsCommit) {
       [](Role& role) { *role.mutable_task() = server::taskRecord(22, vmsg::TASK_COMMITTABLE); });
   the<TaskControl>().sendCommitTaskRqst();
   hearStory();
-  followGuide();
-  EXPECT_TRUE(game.has("TaskPanel"));
   EXPECT_FALSE(guide().isGuideDuring());
+  EXPECT_TRUE(game.has("entry_14"));
 }
 
 TEST_F(GuideTest, TheEliteGuideLeavesTheChoiceToFight) {

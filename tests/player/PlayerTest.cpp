@@ -10,6 +10,7 @@
 #include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/game/city/AutoPopControl.h"
 #include "Classes/game/city/NotificationControl.h"
+#include "Classes/game/guide/GuideControl.h"
 #include "Classes/game/guide/GuideView.h"
 #include "Classes/game/login/HttpProxy.h"
 #include "Classes/game/login/LoginControl.h"
@@ -175,6 +176,18 @@ void PlayerTest::followGuide() {
   };
   if (!game.waitFor(isAtRest, kPatience)) throw std::runtime_error("the guide points nowhere");
   game.tap(hole->middle());
+}
+
+void PlayerTest::followWholeGuide() {
+  const GuideControl& guide = the<GuideControl>();
+  if (!game.waitFor([&] { return guide.isGuideDuring(); }, kPatience))
+    throw std::runtime_error("no guide starts");
+  while (guide.isGuideDuring()) {
+    if (guide.isStoryStep())
+      hearStory();
+    else
+      followGuide();
+  }
 }
 
 void PlayerTest::forgetNotices() {

@@ -69,6 +69,8 @@ protected:
   void acceptNewModule();
   // Waits until the guide points at something, and taps there.
   void followGuide();
+  // To the end of the guide that is about to start: goes where it points, and hears what it tells.
+  void followWholeGuide();
   // Those behind the city's notice button: what the features have told on arrival.
   static void forgetNotices();
 

@@ -111,8 +111,30 @@ TEST_F(FriendsTest, AllWhoAreProposedAreAskedAtOnceAndTheListStaysWhereItIs) {
   game.savePicture("friends_proposed.png");
 }
 
+TEST_F(FriendsTest, TheServerMayMoveAFriendToTheBlacklistAndBack) {
+  enterOpenCity([](Role& role) { role.add_friends(server::rivalUin(5)); });
+  FriendControl& friends = the<FriendControl>();
+  const vmsg::CSOneFriend wren = friends.getFriendInfo().friendlst(0);
+  const auto isFriendAfter = [&](const auto& tell) {
+    vmsg::VLogicSvr2CliMsg news;
+    tell(news);
+    friends.getProxy().DoRsp(news);
+    return friends.isMyFriend(static_cast<uint32_t>(wren.uin()));
+  };
+  const auto ban = [&](auto& news) { *news.mutable_friendrespond()->mutable_addblackrsp() = wren; };
+  const auto accept = [&](auto& news) {
+    *news.mutable_friendrespond()->mutable_adminaddrsp() = wren;
+  };
+  EXPECT_FALSE(isFriendAfter(ban));
+  EXPECT_TRUE(isFriendAfter(accept));
+  EXPECT_FALSE(isFriendAfter(ban));
+  isFriendAfter(
+      [](auto& news) { news.mutable_msg_head()->set_msgid(vmsg::CMD_FRIEND_CLEAR_BLACK); });
+  EXPECT_FALSE(isFriendAfter(accept));
+}
+
 TEST_F(FriendsTest, TheGuideLeadsToAFirstFriend) {
-  followGuideOfTask(9, 5);
+  followGuideOfTask(9);
   EXPECT_EQ(storedRole().friends_size(), 1);
   EXPECT_FALSE(game.has("CommonDialog"));
 }
@@ -249,10 +271,10 @@ TEST_F(ChatTest, APrivateLineIsAnnouncedAndAnsweredToItsSender) {
   enter(ENTRY_SECRET_CHAT);
   EXPECT_FALSE(the<ChatControl>().isNotifySecretChat());
 
-  // He joins the list; the talk with her goes on.
+  // The talk with her goes on; he waits.
   accepted(bob, whisper(me(), std::string(server::kLongestChatLine, 'W')));
   settle();
-  EXPECT_THAT(column("player_list", "name_txt"), ElementsAre(widestName(), "Ann"));
+  EXPECT_THAT(column("player_list", "name_txt"), ElementsAre("Ann"));
   write("chat_input_txt", "Yes! I was just about to try the next stage. Will you come along?");
   tap("send_btn");
   EXPECT_THAT(lastHeardBy(ann), HasSubstr("come along"));
@@ -261,6 +283,9 @@ TEST_F(ChatTest, APrivateLineIsAnnouncedAndAnsweredToItsSender) {
   settle();
   game.savePicture("chat_private.png");
 
+  tap("close_btn");
+  enter(ENTRY_SECRET_CHAT);
+  EXPECT_THAT(column("player_list", "name_txt"), ElementsAre("Ann", widestName()));
   tap(row("player_list", "name_txt", widestName()));
   EXPECT_EQ(shown(), std::string(server::kLongestChatLine, 'W'));
   tap("expression_btn");
@@ -283,6 +308,8 @@ TEST_F(ChatTest, StrangersChangeNeitherThePartnerNorWhomTheDraftIsFor) {
   EXPECT_EQ(lastHeardBy(ann), "At the gate");
 
   write("chat_input_txt", "Don't tell anybody");
+  tap("close_btn");
+  enter(ENTRY_SECRET_CHAT);
   tap(row("player_list", "name_txt", "Stranger24"));
   EXPECT_EQ(game.textOf("chat_input_txt"), "");
 }

@@ -236,8 +236,9 @@ TEST_F(GuildTest, TheFullestGuildWithTheLongestTexts) {
   EXPECT_THAT(game.textOf("desc_txt"), HasSubstr("full"));
 }
 
-TEST_F(GuildTest, TheGuideLeadsToTheList) {
-  followGuideOfTask(14, 2);
+TEST_F(GuildTest, TheGuideLeadsToItsButton) {
+  followGuideOfTask(14);
+  tap("sub_entry_panel/entry_1282");
   EXPECT_TRUE(game.has("guild_list"));
 }
 

@@ -103,6 +103,17 @@ TEST_F(MailTest, NewsOfTheBoxAreFollowedByAQuestionAlsoWhenTheyBringIt) {
   EXPECT_EQ(timesSent(vmsg::CMD_MAIL_QUERY), 1);
 }
 
+TEST_F(MailTest, WhatTheServerDeletesLeavesTheList) {
+  enterOpenCity();
+  enter(ENTRY_MAIL);
+  vmsg::VLogicSvr2CliMsg news;
+  news.mutable_mailrespond()->mutable_deletemailrsp()->set_mailid(
+      the<MailControl>().getMailObj().mails().begin()->first);
+  the<MailControl>().getProxy().DoRsp(news);
+  EXPECT_EQ(game.textOf("num_tip_txt"), "0/100");
+  EXPECT_FALSE(isMarked(ENTRY_MAIL));
+}
+
 TEST(MailObjTest, AGroupsMailIsThePlayersOnlyWithItsState) {
   vmsg::CSQueryMailRsp box;
   vmsg::CSMailBox& group = *box.add_mailbox();

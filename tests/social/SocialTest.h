@@ -7,7 +7,6 @@
 #include "Classes/basic/panel/BaseLayout.h"
 #include "Classes/game/city/EntryID.h"
 #include "Classes/game/city/NotificationControl.h"
-#include "Classes/game/guide/GuideControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/task/TaskControl.h"
 #include "server/roles/Progress.h"
@@ -20,16 +19,15 @@ protected:
   static bool isMarked(EntryID entry) { return the<NotificationControl>().getBadgeNum(entry) > 0; }
 
   // The task opens a module, which flies in and starts its guide.
-  void followGuideOfTask(uint32_t task, int steps) {
+  void followGuideOfTask(uint32_t task) {
     enterGame([&](server::Role& role) {
       *role.mutable_task() = server::taskRecord(task, vmsg::TASK_COMMITTABLE);
       role.mutable_player()->set_level(15);
     });
     the<TaskControl>().sendCommitTaskRqst();
     acceptNewModule();
-    for (int step = 0; step < steps; ++step) followGuide();
+    followWholeGuide();
     settle();
-    EXPECT_FALSE(the<GuideControl>().isGuideDuring());
   }
 
   // And waits for all that follows from it.

@@ -40,7 +40,6 @@ enum GuideUIType : unsigned {
   GUIDE_UI_WEAPON_SEL = 27,
   GUIDE_UI_GEN_STRENGTHEN = 28,
   GUIDE_UI_GEN_STRENGTHEN_EFFECT = 29,
-  GUIDE_UI_ANY = 30,  // no screen: a widget by its path, such as "FragPanel/do_btn"
 };
 
 class GuideContainer {

@@ -12,6 +12,7 @@
 #include "Classes/game/evolution/EvolutionControl.h"
 #include "Classes/game/fight/CBaseFightScene.h"
 #include "Classes/game/frag/FragControl.h"
+#include "Classes/game/friend/FriendControl.h"
 #include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/LoginObj.h"
 #include "Classes/game/login/UserObj.h"
@@ -70,6 +71,7 @@ void Global::refreshAllowances() {
   const unsigned player = the<UserObj>().info.uin;
   if (!player) return;
   the<LoginControl>().getProxy().sendQueryPlayerInfoRqst(player);
+  the<FriendControl>().getProxy().sendQueryFriendRqst();    // the day's gifts
   if (!CBaseFightScene::running()) Arrival::askForMarks();  // else they wait for his return
   UIBoxLayer::queryAll();
 }

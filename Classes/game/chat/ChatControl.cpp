@@ -57,6 +57,7 @@ void ChatControl::onRecvMsg(const vmsg::CSChatMsgNotify& news) {
 
 void ChatControl::pushSecretMsg(uint32_t partner, const vmsg::CSChatInfo& line) {
   m_lines.pushSecretMsg(partner, line);
-  notifySecretChat(!m_secretPanel.isOpen());
-  m_secretPanel.ifOpen(&SecretChatPanel::pushChatRecord, partner);
+  // What the panel does not show now, it shows when it opens next.
+  const bool isShown = m_secretPanel.isOpen() && m_secretPanel.get().pushChatRecord(partner);
+  if (!isShown) notifySecretChat(true);
 }

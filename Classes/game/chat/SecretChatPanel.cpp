@@ -29,11 +29,15 @@ public:
 
 class PlayerChatItem : public Stamped {
 public:
-  void updateUI(const ChatObj::Partner& partner, bool isSelected) {
+  void updateUI(const ChatObj::Partner& partner) {
+    m_uin = partner.uin;
     setFittedText(widget<ui::Label>("name_txt"), partner.name, kNameWidth);
     showHeroHead(widget<ui::Image>("head_img"), partner.showID);
-    widget<ui::Image>("bg_selected_img").setVisible(isSelected);
   }
+  void markIf(uint32_t chosen) { widget<ui::Image>("bg_selected_img").setVisible(m_uin == chosen); }
+
+private:
+  uint32_t m_uin = 0;
 };
 
 // The player's own lines stand on the right, the partner's mirrored on the left.
@@ -81,33 +85,32 @@ void SecretChatPanel::initUI() {
 
 void SecretChatPanel::onOpen() {
   the<ChatControl>().notifySecretChat(false);
-  m_partners->removeAllItems();
-  choose(heard().getPlayers().empty() ? 0 : heard().getPlayers().front().uin);
+  const auto fill = [this](PlayerChatItem& row, const ChatObj::Partner& partner) {
+    row.stampFrom(widget<ui::Layout>("player_list_item_layout"));
+    row.updateUI(partner);
+    whenTapped(row, [this, uin = partner.uin] {
+      choose(uin);
+      goOnWriting();
+    });
+  };
+  const auto& partners = heard().getPlayers();
+  fillList<PlayerChatItem>(*m_partners, partners, fill);
+  choose(partners.empty() ? 0 : partners.front().uin);
 }
 
-void SecretChatPanel::pushChatRecord(uint32_t partner) {
-  if (partner == m_partner || m_partner == 0) return choose(partner);
-  updatePartners();
+bool SecretChatPanel::pushChatRecord(uint32_t partner) {
+  if (partner != m_partner) return false;
+  updateChatRecords();
+  return true;
 }
 
 // What was being written was meant for the one before.
 void SecretChatPanel::choose(uint32_t partner) {
   if (std::exchange(m_partner, partner) != partner) dropDraft();
   the<ChatControl>().talkTo(partner);
-  updatePartners();
+  for (const Ref<ui::Widget>& row : m_partners->items())
+    dynamic_cast<PlayerChatItem&>(*row).markIf(partner);
   updateChatRecords();
-}
-
-void SecretChatPanel::updatePartners() {
-  const auto fill = [this](PlayerChatItem& row, const ChatObj::Partner& partner) {
-    row.stampFrom(widget<ui::Layout>("player_list_item_layout"));
-    row.updateUI(partner, partner.uin == m_partner);
-    whenTapped(row, [this, uin = partner.uin] {
-      choose(uin);
-      goOnWriting();
-    });
-  };
-  refillList<PlayerChatItem>(*m_partners, heard().getPlayers(), fill);
 }
 
 void SecretChatPanel::updateChatRecords() {

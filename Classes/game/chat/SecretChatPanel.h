@@ -1,6 +1,6 @@
 #pragma once
 // The private chat: the partners on the left, the latest first, and the talk with the chosen one in
-// bubbles on the right.
+// bubbles on the right. Who writes meanwhile joins the list when the panel opens again.
 
 #include "Classes/game/chat/BaseChatPanel.h"
 
@@ -10,15 +10,14 @@ public:
       : BaseChatPanel("ui_v2/SecretChatPanelUI.ExportJson",
                       {.perRow = 10, .step = 55, .first = {35, 305}}) {}
 
-  // The talk with this partner has a new line. The chosen one stays chosen.
-  void pushChatRecord(uint32_t partner);
+  // Shows the new line of the talk with this partner. False when he is not the chosen one.
+  bool pushChatRecord(uint32_t partner);
 
 private:
   void initUI() override;
   void onOpen() override;
   bool send(const std::string& text) override;
   void choose(uint32_t partner);
-  void updatePartners();
   void updateChatRecords();
 
   uint32_t m_partner = 0;  // 0 while there is none

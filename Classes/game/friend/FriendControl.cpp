@@ -61,7 +61,9 @@ void FriendControl::doQueryRsp(const vmsg::CSFriendQueryRsp& friends) {
 }
 
 void FriendControl::doAdminAddRsp(const vmsg::CSOneFriend& accepted) {
-  if (!removeFrom(*m_friends.mutable_adminreqlst(), accepted.uin())) return;
+  const bool isKnown = removeFrom(*m_friends.mutable_adminreqlst(), accepted.uin()) ||
+                       removeFrom(*m_friends.mutable_blacklst(), accepted.uin());
+  if (!isKnown) return;
   *m_friends.add_friendlst() = accepted;
   showFriends();
 }
@@ -73,6 +75,18 @@ void FriendControl::doAdminRefuseUin(uint64_t uin) {
 
 void FriendControl::doDelFriendRsp(uint64_t uin) {
   removeFrom(*m_friends.mutable_friendlst(), uin);
+  showFriends();
+}
+
+void FriendControl::doAddBlackRsp(const vmsg::CSOneFriend& banned) {
+  if (!removeFrom(*m_friends.mutable_friendlst(), banned.uin())) return;
+  *m_friends.add_blacklst() = banned;
+  showFriends();
+}
+
+void FriendControl::doClearBlacklistRsp() {
+  log("[trace]doClearBlacklistRsp");
+  m_friends.clear_blacklst();
   showFriends();
 }
 
@@ -95,8 +109,12 @@ void FriendControl::showFriends() {
 void FriendControl::doFriendReqNumNotify(uint32_t count) {
   log("[trace]FriendControl::doFriendReqNumNotify,req num %d", count);
   m_requestCount = count;
+  updateMark();
+}
+
+void FriendControl::updateMark() const {
   the<NotificationControl>().pushNotification(ENTRY_FRIENDS, kWaitingTag,
-                                              count > 0 || getGiftCount() > 0);
+                                              m_requestCount > 0 || getGiftCount() > 0);
 }
 
 // --- Asking others

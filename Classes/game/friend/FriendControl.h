@@ -32,6 +32,9 @@ public:
   // The gifts that wait; none once today's are collected.
   unsigned getGiftCount() const;
 
+  // The city's entry may have opened since its list came.
+  void updateMark() const;
+
   // --- The server's answers
   void doQueryRsp(const vmsg::CSFriendQueryRsp& friends);
   void doFriendReqNumNotify(uint32_t count);
@@ -41,6 +44,8 @@ public:
   void doAdminAddRsp(const vmsg::CSOneFriend& accepted);
   void doAdminRefuseUin(uint64_t uin);
   void doDelFriendRsp(uint64_t uin);
+  void doAddBlackRsp(const vmsg::CSOneFriend& banned);
+  void doClearBlacklistRsp();
   void doSendManualRsp(const vmsg::CSSendManualRsp& given);
   void doRecvManualRsp(const vmsg::CSRecvManualRsp& collected);
 

@@ -14,10 +14,12 @@ FriendControl& friends() { return the<FriendControl>(); }
 FriendProxy::FriendProxy() {
   using namespace vmsg;
   listen({
+      REPLY_HEADER(CMD_FRIEND_CLEAR_BLACK, friends().doClearBlacklistRsp),
       REPLY(CMD_FRIEND_QUERY, friendrespond, friendqueryrsp, friends().doQueryRsp),
       REPLY(CMD_FRIEND_QUERY_PROPOSED, friendrespond, proposefriendrsp, friends().doProposeRsp),
       REPLY(CMD_FRIEND_ACCEPT, friendrespond, adminaddrsp, friends().doAdminAddRsp),
       REPLY(CMD_FRIEND_DELETE, friendrespond, frienddelrsp, friends().doDelFriendRsp),
+      REPLY(CMD_FRIEND_ADD_BLACK, friendrespond, addblackrsp, friends().doAddBlackRsp),
       REPLY(CMD_FRIEND_SEND_MANUAL, friendrespond, sendmanualrsp, friends().doSendManualRsp),
       REPLY(CMD_FRIEND_ADD, friendrespond, addrequinrsp, friends().doSendAddReqRsp),
       REPLY(CMD_FRIEND_REFUSE, friendrespond, adminrefuseuin, friends().doAdminRefuseUin),
@@ -25,6 +27,7 @@ FriendProxy::FriendProxy() {
       REPLY(CMD_FRIEND_REQUESTS_NOTIFY, friendrespond, reqnumnotifyrsp,
             friends().doFriendReqNumNotify),
       REPLY(CMD_FRIEND_RECEIVE_MANUAL, friendrespond, recvmanualrsp, friends().doRecvManualRsp),
+      REPLY(CMD_FRIEND_RECEIVE_ALL_MANUAL, friendrespond, recvmanualrsp, friends().doRecvManualRsp),
   });
 }
 

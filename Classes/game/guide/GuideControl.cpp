@@ -206,10 +206,6 @@ Node* GuideControl::findNode() const {
     const UIBoxLayer* const panels = UIBoxLayer::running();
     return panels && panels->isBackBtnEnabled() ? panels->getBackBtn() : nullptr;
   }
-  if (row.viewtype() == GUIDE_UI_ANY) {
-    const std::vector<ui::Widget*> named = ui::widgetsOnStage(row.viewname());
-    return named.empty() ? nullptr : GuideContainer::ifTappable(named.front());
-  }
   GuideContainer* const screen = GuideContainer::ofType(row.viewtype());
   Node* const node = screen ? screen->getGuideNodeByName(row.viewname()) : nullptr;
   return node && ui::isShown(*node) ? node : nullptr;

@@ -31,6 +31,11 @@ void MailControl::onContent(const vmsg::CSReadMailRsp& content) {
   doQueryMailRsp();
 }
 
+void MailControl::onDeleted(const vmsg::CSDeleteMailRsp& deleted) {
+  m_mails.delMailID(deleted.mailid());
+  doQueryMailRsp();
+}
+
 void MailControl::onTaken(const vmsg::CSGetAttachRsp& taken) {
   for (const uint64_t mailID : taken.mailidlst()) m_mails.setAttachGeted(mailID);
   doQueryMailRsp();

@@ -22,6 +22,7 @@ public:
   // --- The server's answers
   void onMails(const vmsg::CSQueryMailRsp& box);
   void onContent(const vmsg::CSReadMailRsp& content);
+  void onDeleted(const vmsg::CSDeleteMailRsp& deleted);
   void onTaken(const vmsg::CSGetAttachRsp& taken);
   // Lets the things of a mail that has been read float up.
   void showGetAttachTip(uint64_t mailID) const;

@@ -44,6 +44,12 @@ void MailObj::updateMailContent(const vmsg::CSReadMailRsp& content) {
   if (vmsg::CSMail* const mail = findIn(m_mails, content.mailid())) mail->set_hadread(1);
 }
 
+void MailObj::delMailID(uint64_t mailID) {
+  m_mails.erase(mailID);
+  m_groups.erase(mailID);
+  m_contents.erase(mailID);
+}
+
 void MailObj::setAttachGeted(uint64_t mailID) {
   if (vmsg::CSMail* const mail = findIn(m_mails, mailID)) mail->set_hadgetattach(1);
 }

@@ -11,6 +11,7 @@ public:
   // The texts that were read stay.
   void updateMailData(const vmsg::CSQueryMailRsp& box);
   void updateMailContent(const vmsg::CSReadMailRsp& content);
+  void delMailID(uint64_t mailID);
   void setAttachGeted(uint64_t mailID);
 
   const std::map<uint64_t, vmsg::CSMail>& mails() const { return m_mails; }

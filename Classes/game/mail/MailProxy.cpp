@@ -16,6 +16,8 @@ MailProxy::MailProxy() {
   listen({
       REPLY(CMD_MAIL_QUERY, mailrespond, querymailrsp, mail().onMails),
       REPLY(CMD_MAIL_READ, mailrespond, readmailrsp, mail().onContent),
+      REPLY(CMD_MAIL_DELETE, mailrespond, deletemailrsp, mail().onDeleted),
+      REPLY(CMD_MAIL_RESERVED_1604, mailrespond, deletemailrsp, mail().onDeleted),
       REPLY(CMD_MAIL_GET_ATTACHMENTS, mailrespond, getattachrsp, mail().getProxy().onTaken),
       REPLY(CMD_MAIL_DELETE_ALL, mailrespond, deleteallrsp, mail().onMails),
       REPLY_HEADER(CMD_MAIL_CHANGED_NOTIFY, [] {}),

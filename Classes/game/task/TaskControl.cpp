@@ -15,6 +15,7 @@
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/NotificationControl.h"
 #include "Classes/game/city/hud/CityScreenView.h"
+#include "Classes/game/friend/FriendControl.h"
 #include "Classes/game/guide/GuideControl.h"
 #include "Classes/game/login/EvtLogControl.h"
 #include "Classes/game/login/UserObj.h"
@@ -164,6 +165,7 @@ void TaskControl::onTask(const vmsg::CSTask& task) {
 void TaskControl::onQueried(const vmsg::CSTask& task) {
   onTask(task);
   the<CityControl>().updateEntry();
+  the<FriendControl>().updateMark();  // the login's list came before any entry was open
 }
 
 void TaskControl::onReceived(const vmsg::CSTask& task) {

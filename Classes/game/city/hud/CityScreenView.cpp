@@ -42,7 +42,6 @@ constexpr struct {
     {"growth_entry", ENTRY_GROWTH_GROUP},
     {"social_entry", ENTRY_SOCIAL_GROUP},
     {"challenge_entry", ENTRY_CHALLENGE_GROUP},
-    {"business_entry", ENTRY_BUSINESS_GROUP},
     {"refit_entry", ENTRY_REFIT},
     {"lottery_entry", ENTRY_LOTTERY},
 };
@@ -254,7 +253,6 @@ void CityScreenView::makeWayForGuide(const std::string& name) {
 Node* CityScreenView::getGuideNodeByName(const std::string& name) {
   if (name == kTaskNode) return ifTappable(&m_trace->plate());
   const unsigned entryID = entryOfGuideNode(name);
-  if (!entryID) return GuideContainer::getGuideNodeByName(name);
   ui::Button* const atBottom = m_bottomEntries->getEntryBtn(entryID);
   return ifTappable(atBottom ? atBottom : m_topEntries->getEntryBtn(entryID));
 }

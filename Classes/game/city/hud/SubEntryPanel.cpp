@@ -34,7 +34,6 @@ constexpr struct {
     {"weapon_array_entry", ENTRY_WEAPON_ARRAY},
     {"gene_strengthen_entry", ENTRY_GENES},
     {"friend_entry", ENTRY_FRIENDS},
-    {"guild_entry", ENTRY_GUILD},
     {"arena_entry", ENTRY_ARENA},
     {"nothing_land_entry", ENTRY_TOWER},
     {"elite_war_entry", ENTRY_ELITE_STAGES},
@@ -84,5 +83,5 @@ Node* SubEntryPanel::getGuideNodeByName(const std::string& name) {
   for (const auto& node : kGuideNodes) {
     if (node.name == name) return ifTappable(getEntryBtn(node.entryID));
   }
-  return GuideContainer::getGuideNodeByName(name);
+  return nullptr;
 }

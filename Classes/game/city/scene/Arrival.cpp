@@ -6,7 +6,6 @@
 #include "Classes/game/chat/ChatControl.h"
 #include "Classes/game/dailyact/DailyActControl.h"
 #include "Classes/game/evolution/EvolutionControl.h"
-#include "Classes/game/friend/FriendControl.h"
 #include "Classes/game/guild/GuildControl.h"
 #include "Classes/game/manual/ManualControl.h"
 #include "Classes/game/player/PlayerControl.h"
@@ -32,7 +31,6 @@ void Arrival::askForMarks() {
   the<ManualControl>().sendQueryBuyManualRqst();
   the<TaskControl>().sendQueryMilestoneRqst();
   the<EvolutionControl>().getProxy().sendQueryEvolutionInfoRqst();
-  the<FriendControl>().getProxy().sendQueryFriendRqst();
   the<BagControl>().sendQueryBagInfoRqst();
   the<RefitControl>().sendRefitQueryRqst();
   the<CArenaControl>().getProxy().sendArenaQueryRqst();
