@@ -201,7 +201,7 @@ TEST_F(SkillTest, GroundStrikesWarnFirstAndCanBeLeft) {
   }
 }
 
-TEST_F(SkillTest, WhatFliesOutlivesItsCasterButStrikesDoNot) {
+TEST_F(SkillTest, WhatFliesAndWhatStillFallsOutlivesItsCaster) {
   auto caster = dummy({700, 0});
   caster->face(-1);
   cast(*caster, 1004);
@@ -213,7 +213,7 @@ TEST_F(SkillTest, WhatFliesOutlivesItsCasterButStrikesDoNot) {
   scene->roster().remove(*caster);
   caster.reset();
   game.run(4);
-  EXPECT_EQ(hero().getHP(), kHealth - kAttack);
+  EXPECT_LT(hero().getHP(), kHealth - kAttack);
   EXPECT_TRUE(isCalm());
 }
 

@@ -160,7 +160,7 @@ TEST_F(BuffTest, AFrightTakesHealthByArmourAndLevelAndGivesItBack) {
   EXPECT_EQ(hero.getHP(), 1000u);
 }
 
-TEST_F(BuffTest, AHoldLastsWhateverTheFighterTriesMeanwhile) {
+TEST_F(BuffTest, AHoldEndsWithTheNextActionThatItLeavesOrWithItsBuff) {
   const struct {
     Buff buff;
     bool walks, attacks;
@@ -168,17 +168,46 @@ TEST_F(BuffTest, AHoldLastsWhateverTheFighterTriesMeanwhile) {
   for (const auto& c : cases) {
     SCOPED_TRACE(c.buff);
     CEnemy& grunt = addMonster(kGrunt, {600, 100});
-    Ear casts(grunt, CEnemy::SKILL_CAST_FRAME);
     grunt.WalkTo({0, 100});
     give(grunt, c.buff);
+    EXPECT_FALSE(grunt.IsWalking());
+    EXPECT_EQ(grunt.IsWalkable(), c.walks);
+    EXPECT_EQ(grunt.IsAttackable(), c.attacks);
     grunt.AttackWithSkillAtIdx(0);
-    game.run(1);
     grunt.WalkTo({0, 100});
-    game.run(0.5);
-    EXPECT_EQ(casts.times > 0, c.attacks);
-    EXPECT_EQ(grunt.position().x < 600, c.walks);
+    game.run(1.5);
+    EXPECT_EQ(grunt.IsWalkable() && grunt.IsAttackable(), c.walks || c.attacks);
     game.run(3);
     EXPECT_TRUE(grunt.IsWalkable() && grunt.IsAttackable());
+  }
+}
+
+TEST_F(BuffTest, WhoIsBusyIsNotHeld) {
+  for (const Buff buff : {DIZZY, STUCK, DAZZLED}) {
+    SCOPED_TRACE(buff);
+    CEnemy& grunt = addMonster(kGrunt, {600, 100});
+    Ear casts(grunt, CEnemy::SKILL_CAST_FRAME);
+    grunt.AttackWithSkillAtIdx(0);
+    give(grunt, buff);
+    game.run(1.5);
+    EXPECT_EQ(casts.times, 1);
+    EXPECT_TRUE(grunt.IsWalkable() && grunt.IsAttackable());
+  }
+}
+
+TEST_F(BuffTest, HeldFireGoesOnWhileHeIsStuckAndAfterwards) {
+  for (const float walk : {0.f, 1.f, -1.f}) {
+    SCOPED_TRACE(walk);
+    CMainHero& one = addHero();
+    Ear shots(one, CMainHero::FIRE_EVENT);
+    one.stateChangeByAttack(true);
+    for (int frame = 0; frame < 4 * 45; ++frame) {
+      if (frame == 10) give(one, STUCK);
+      if (walk != 0) one.stateChangeByMove({walk, 0});
+      game.step();
+      if (frame % 45 == 44) EXPECT_GT(std::exchange(shots.times, 0), 0) << frame;
+    }
+    EXPECT_EQ(one.IsWalking() || one.getMyState() == ActionState::WALK_ATTACK, walk != 0);
   }
 }
 

@@ -59,10 +59,10 @@ TEST_F(InTheFightTest, EveryKindOfMonsterFindsItsWayToHurtTheHero) {
 }
 
 TEST_F(InTheFightTest, TheHerosSpecialsLeaveTheirBuffs) {
-  const std::pair<uint32_t, bool (*)(const FighterStats&)> cases[] = {
-      {102, [](const FighterStats& s) { return s.bulletDamageAdj > 0; }},
-      {109, [](const FighterStats& s) { return s.isBlind; }},
-      {110, [](const FighterStats& s) { return s.isDizzy; }},
+  const std::pair<uint32_t, bool (*)(const CQStageEntity&)> cases[] = {
+      {102, [](const CQStageEntity& one) { return one.stats().bulletDamageAdj > 0; }},
+      {109, [](const CQStageEntity& one) { return one.getMyState() == ActionState::BLIND; }},
+      {110, [](const CQStageEntity& one) { return one.IsDizzy(); }},
   };
   enterField();
   for (const auto& [skill, holds] : cases) {
@@ -72,7 +72,7 @@ TEST_F(InTheFightTest, TheHerosSpecialsLeaveTheirBuffs) {
     scene().loader().loadSkillRes(skill);
     hero().skills().replace(0, skill);
     hero().AttackWithSkillAtIdx(0);
-    EXPECT_TRUE(game.waitFor([&, has = holds] { return has(grunt->stats()); }, 4));
+    EXPECT_TRUE(game.waitFor([&, has = holds] { return has(*grunt); }, 4));
     game.run(0.6);
     game.savePicture("fighters_special_" + std::to_string(skill) + ".png");
     kill(*grunt);

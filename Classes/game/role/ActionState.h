@@ -16,7 +16,7 @@ enum class ActionState {
   JUMP_ATTACK,
   FLINCHING,
   KNOCKED_DOWN,
-  // Idle, and held by a buff.
+  // Idle, and held by a buff until the next action.
   DIZZY,
   IMMOBILE,
   BLIND,

@@ -70,15 +70,6 @@ void CInstanceUtils::AddEffect(FighterStats& stats, const BuffEffect& effect, bo
     case BUFF_MAX_HP_RATIO:
       stats.maxHP = std::max<uint64_t>(partOf(stats.maxHP, parts), 1);
       return;
-    case BUFF_DIZZY:
-      stats.isDizzy = true;
-      return;
-    case BUFF_IMMOBILIZED:
-      stats.isImmobilized = true;
-      return;
-    case BUFF_BLIND:
-      stats.isBlind = true;
-      return;
     case BUFF_INVINCIBLE:
       stats.isInvincible = true;
       return;

@@ -26,9 +26,6 @@ struct FighterStats {
   uint32_t bulletDepth = 1;  // bullets in one shot
   uint32_t bulletLight = 0;
   uint32_t bulletDamageAdj = 0;  // added to every bullet that hits this fighter
-  bool isDizzy = false;
-  bool isImmobilized = false;
-  bool isBlind = false;
   bool isInvincible = false;
 };
 

@@ -166,7 +166,9 @@ CMainHero::FireState CMainHero::fireState() const {
     case ActionState::RETREATING:
       return playsFiring() ? FireState::RETREATING : FireState::WALKING;
     default:
-      return IsWalking() ? FireState::WALKING : FireState::NONE;
+      if (IsWalking()) return FireState::WALKING;
+      // A buff may stop him in the middle of his fire.
+      return m_isFireHeld && playsFiring() ? FireState::STANDING : FireState::NONE;
   }
 }
 
@@ -240,7 +242,8 @@ void CMainHero::turnBackShooting() {
 
 // Held fire goes on after these. After anything else he waits for the next press.
 void CMainHero::HandleMovementEvent(const std::string& movement) {
-  constexpr std::string_view kShortBreaks[] = {"hurt", "skill_attack", "skill_attack1"};
+  constexpr std::string_view kShortBreaks[] = {"attack", "walk_attack",  "back_attack",
+                                               "hurt",   "skill_attack", "skill_attack1"};
   if (m_isFireHeld && std::ranges::count(kShortBreaks, movement) > 0) openFire();
 }
 

@@ -92,11 +92,6 @@ void CQStageEntity::refreshStats() {
   if (old.*speed > 0)
     m_way.speedUp(static_cast<float>(m_stats.*speed) / static_cast<float>(old.*speed));
   if (m_stats.maxHP != old.maxHP) HPChange();
-
-  // Who cannot be interrupted now is held when his action is over.
-  const bool isCaught = m_stats.isDizzy > old.isDizzy || m_stats.isBlind > old.isBlind ||
-                        m_stats.isImmobilized > old.isImmobilized;
-  if (isResting() ? m_state != restingState() : isCaught && IsActionInterruptable()) ForceIdle();
 }
 
 uint32_t CQStageEntity::GetMagicAtkRatio(uint32_t element) const {
@@ -120,27 +115,21 @@ void CQStageEntity::enter(ActionState state) {
   if (hasEmerged) EmergeComplete();
 }
 
-ActionState CQStageEntity::restingState() const {
-  if (m_stats.isDizzy) return DIZZY;
-  if (m_stats.isImmobilized) return IMMOBILE;
-  return m_stats.isBlind ? BLIND : IDLE;
-}
-
 bool CQStageEntity::isResting() const { return isOneOf(m_state, IDLE, DIZZY, IMMOBILE, BLIND); }
 
 bool CQStageEntity::IsActionInterruptable() const {
   return !checkIsDied() && !m_skills.isCasting() &&
-         !isOneOf(m_state, EMERGING, BACK_DASH, FORWARD_DASH, JUMP_ATTACK, KNOCKED_DOWN, WINNING);
+         !isOneOf(m_state, EMERGING, BACK_DASH, FORWARD_DASH, JUMP_ATTACK, WINNING);
 }
 
 bool CQStageEntity::IsWalkable() const {
-  return IsActionInterruptable() && getArmature() && !m_stats.isDizzy && !m_stats.isImmobilized;
+  return IsActionInterruptable() && getArmature() && !isOneOf(m_state, DIZZY, IMMOBILE);
 }
 
 // A hero is aimed by his player, whom nothing blinds.
 bool CQStageEntity::IsAttackable() const {
-  const bool sees = !m_stats.isBlind || getRoleType() == ROLE_HERO;
-  return IsActionInterruptable() && getArmature() && !m_stats.isDizzy && sees;
+  const bool sees = m_state != BLIND || getRoleType() == ROLE_HERO;
+  return IsActionInterruptable() && getArmature() && m_state != DIZZY && sees;
 }
 
 bool CQStageEntity::IsWalking() const { return isOneOf(m_state, WALKING, RETREATING, ON_PATH); }
@@ -157,7 +146,7 @@ void CQStageEntity::Idle() {
   // A shot that is under way is played to its end.
   if (!m_figure.playsAny("attack") && !m_figure.playsAny("stand")) playStand();
   m_way.stop();
-  enter(restingState());
+  enter(IDLE);
 }
 
 void CQStageEntity::ForceIdle() {
@@ -166,9 +155,27 @@ void CQStageEntity::ForceIdle() {
   const bool wasDodging = m_state == BACK_DASH;
   if (!checkIsDied()) {
     if (!m_figure.playsAny("stand")) playStand();
-    enter(restingState());
+    enter(IDLE);
   }
   if (m_skills.endCast() || wasDodging) raise(SKILL_CAST_IN_ACTION, 0);
+}
+
+void CQStageEntity::Dizzy() {
+  if (!IsActionInterruptable()) return;
+  ForceIdle();
+  enter(DIZZY);
+}
+
+void CQStageEntity::Immobilize() {
+  if (!IsActionInterruptable()) return;
+  Idle();
+  enter(IMMOBILE);
+}
+
+void CQStageEntity::Blind() {
+  if (!IsActionInterruptable()) return;
+  Idle();
+  enter(BLIND);
 }
 
 // --- Walking
@@ -295,13 +302,14 @@ void CQStageEntity::stepOnPath(float seconds) {
 // --- The ends of movements
 
 void CQStageEntity::MovementCallback(Armature&, MovementEvent event, const std::string& movement) {
-  if (event == MovementEvent::Complete) {
+  // A run or a burst that goes round and round ends with its turn once he stands.
+  const bool isLastTurn = isResting() && !m_figure.playsAny("stand");
+  if (event == MovementEvent::Complete || isLastTurn) {
     const Keep kept(this);
     movementCompleted(movement);
     return HandleMovementEvent(movement);
   }
-  if (isOneOf(m_state, WALKING, ON_PATH)) return ForceWalk();
-  if (isResting() && !m_figure.playsAny("stand")) playStand();
+  if (isOneOf(m_state, WALKING, ON_PATH)) ForceWalk();
 }
 
 void CQStageEntity::movementCompleted(const std::string& movement) {

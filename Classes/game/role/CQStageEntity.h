@@ -129,6 +129,11 @@ public:
   void Idle();
   // Also out of a cast, a dash or a pose.
   void ForceIdle();
+  // Hold it until its next action: the dizzy can do nothing, the others can attack or walk. Who is
+  // casting, dodging or leaping is not held.
+  void Dizzy();
+  void Immobilize();
+  void Blind();
   void WalkWithDirection(eng::Point direction);
   void CounterMarchWithDirection(eng::Point direction);
   // Both end with WALK_DONE_EVENT. The path's last point is the first to be reached.
@@ -227,7 +232,6 @@ private:
   using Node::setScaleX;
 
   void Emerge();
-  ActionState restingState() const;
   bool isResting() const;
   void playRun();
   void ForceWalk();

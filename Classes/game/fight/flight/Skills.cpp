@@ -176,7 +176,7 @@ void Skills::skillRandFlyToGroud(const SkillCast& cast) {
 void Skills::skillStepUpdate(float seconds) {
   if (!m_volley) return;
   Volley& volley = *m_volley;
-  if (!volley.cast.owner || volley.next == volley.points.size()) return m_volley.reset();
+  if (volley.next == volley.points.size()) return m_volley.reset();
   volley.waited += seconds;
   if (volley.waited < static_cast<float>(volley.cast.skill->effinter()) / 1000) return;
   volley.waited = 0;
@@ -185,7 +185,7 @@ void Skills::skillStepUpdate(float seconds) {
 }
 
 void Skills::SkillRandOnGround(const CSkillEffLayer& warning) {
-  if (!warning.cast().owner || m_field.isFightOver()) return;
+  if (m_field.isFightOver()) return;
   const auto strike =
       eng::make<CSkillEffLayer>(warning.cast(), warning.position(), warning.getZalias());
   strike->playInPlace();

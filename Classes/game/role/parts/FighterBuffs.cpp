@@ -30,6 +30,16 @@ constexpr Place kPlaces[] = {
     {BUFF_POS_FEET, 0, 200},
 };
 
+struct Hold {
+  uint32_t effect;
+  void (CQStageEntity::*begin)();
+};
+constexpr Hold kHolds[] = {
+    {BUFF_DIZZY, &CQStageEntity::Dizzy},
+    {BUFF_IMMOBILIZED, &CQStageEntity::Immobilize},
+    {BUFF_BLIND, &CQStageEntity::Blind},
+};
+
 }  // namespace
 
 FighterBuffs::FighterBuffs(CQStageEntity& fighter) : m_fighter(fighter) {}
@@ -58,6 +68,9 @@ void FighterBuffs::add(uint32_t buffID, uint64_t source, bool isShown) {
   m_fighter.refreshStats();
   if (!hasRoom) return;
   if (isShown) show(*buff, *row);
+  for (const Hold& hold : kHolds) {
+    if (buff->has(hold.effect)) (m_fighter.*hold.begin)();
+  }
   changeHPAtOnce(*buff, buff->isBeneficial());
   tick(*buff);  // the short ones may be over before the next look at them
 }
@@ -95,6 +108,8 @@ void FighterBuffs::remove(uint32_t buffID, uint64_t source) {
 void FighterBuffs::end(CBuff& buff) {
   m_buffs.remove(buff);
   buff.removeFromParent();
+  if (std::ranges::any_of(kHolds, [&](const Hold& hold) { return buff.has(hold.effect); }))
+    m_fighter.Idle();
   changeHPAtOnce(buff, !buff.isBeneficial());
 }
 
