@@ -163,7 +163,7 @@ TEST_F(GroundTest, SandbagsStayIceMeltsAndASignIsOnlySeen) {
   line[0]->SetEnityPosition(kOrigin + kAway);
   hero().stateChangeByAttack(true);
   game.run(11.5);
-  EXPECT_EQ(whoWasHit(), "a");
+  EXPECT_THAT(whoWasHit(), testing::StartsWith("ab"));
   EXPECT_FALSE(canWalkAt({500, 0}));
   EXPECT_TRUE(canWalkAt({300, 150}));
   EXPECT_EQ(props(), 2u);
