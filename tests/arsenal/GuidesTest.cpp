@@ -56,13 +56,15 @@ TEST_F(GuidesTest, ASecondWeaponGoesIntoTheArray) {
   EXPECT_EQ(storedRole().weapons().weapons(0).state(), vmsg::WEAPON_STATE_IN_ARRAY);
 }
 
-TEST_F(GuidesTest, WhoHasSoldTheMaterialIsLetGo) {
+TEST_F(GuidesTest, WhoHasSoldTheMaterialIsOfferedMoreAndLedOn) {
   finishTask(3);
-  for (int step = 0; step < 6; ++step) followGuide();
-  game.run(6);
+  for (int step = 0; step < 7; ++step) followGuide();
+  finish();
+  game.savePicture("guide_4_without_material.png");
+  tap("ItemLackPanel/close_btn");
+  for (int step = 7; step < 10; ++step) followGuide();
   EXPECT_FALSE(the<GuideControl>().isGuideDuring());
-  tap("EquipLibPanel/close_btn");
-  EXPECT_TRUE(game.has("EquipLibListPanel"));
+  EXPECT_FALSE(game.has("EquipLibListPanel"));
 }
 
 }  // namespace

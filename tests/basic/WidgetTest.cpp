@@ -49,7 +49,7 @@ TEST_F(Widgets, EquipmentTellsWhatItHasGainedAndWhatItGives) {
     const auto shown = [&](unsigned value) { return id == kClogs ? shownHit(value) : value; };
     EXPECT_EQ(ItemUtils::getEquipShowAttrVal(id, 1, 1), 0u);
     EXPECT_EQ(ItemUtils::getEquipShowAttrVal(id, 6, 1), shown(5 * row->attradd()));
-    EXPECT_EQ(ItemUtils::getEquipCardVal(id, 1, 1), shown(row->attr().attrval()));
+    EXPECT_EQ(ItemUtils::getEquipCardVal(id, 2, 1), shown(row->attr().attrval() + row->attradd()));
     EXPECT_EQ(ItemUtils::getEquipShowAttrVal(id, 6, 99), 0u);
   }
   EXPECT_EQ(ItemUtils::getEquipCardVal(kUnknown, 1, 1), 0u);

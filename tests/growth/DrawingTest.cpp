@@ -107,7 +107,7 @@ TEST_F(LotteryTest, WhatLacksIsOffered) {
   game.tap("coin_once_lottery_img");
   game.run(3);
   game.savePicture("lottery_coin_ways.png");
-  tapAndSettle("entry_11");
+  tapAndSettle("entry_btn_11");
   EXPECT_TRUE(game.has("CQianghunPanel"));
   EXPECT_FALSE(game.has("CoinGetWayPanel") || game.has("LotteryPanel"));
   EXPECT_EQ(timesSent(vmsg::CMD_PLAYER_LOTTERY_DRAW), 1);

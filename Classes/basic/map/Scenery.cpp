@@ -61,7 +61,8 @@ void Scenery::build(Node& gameLayer, const MapRes& res, float height) {
     if (kind.hold == Hold::Top) layer->setPosition(0, height);
     if (kind.hold == Hold::Middle) layer->setPosition(0, height - res.midPos);
     gameLayer.add(layer, kind.z);
-    m_layers.push_back({layer, kind.speed});
+    const bool isStill = res.isMid2Still && kind.folder == &MapRes::mid2;
+    m_layers.push_back({layer, isStill ? 0 : kind.speed});
     if (isForeground) m_foreground = layer;
     if (kind.folder == &MapRes::back) m_background = layer;
   }

@@ -35,6 +35,7 @@ struct MapRes {
   std::string back;
   float midPos = 0;  // from the top down to the middle layers
   float walkHeight = 0;
+  bool isMid2Still = false;
 };
 
 class Scenery {

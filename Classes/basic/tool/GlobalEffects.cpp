@@ -128,7 +128,7 @@ void Global::showFpUpEff(int from, int to) {
 
   const Ref<ImageNumber> number = make<ImageNumber>(kFightPowerDigits);
   number->setAnchor({0, 0.5f});
-  number->setPosition(background->localRect().corner() + Point{10, 25});
+  number->setPosition(10, 25);
   background->add(number);
   number->onRollDone({this, &Global::onRollFpDone});
   number->rollNumFromTo(from, to, 0, to - from > 20 ? 20 : 3);

@@ -183,8 +183,7 @@ unsigned ItemUtils::getEquipShowAttrVal(unsigned cfgID, unsigned level, unsigned
 
 unsigned ItemUtils::getEquipCardVal(unsigned cfgID, unsigned level, unsigned quality) {
   const auto* const row = equipment(cfgID);
-  const unsigned growth = getEquipShowAttrVal(cfgID, level, quality);
-  return row ? asShown(*row, row->attr().attrval()) + growth : 0;
+  return row ? asShown(*row, getEquipAttrVal(cfgID, level, quality)) : 0;
 }
 
 unsigned ItemUtils::getEquipShowGrowth(unsigned cfgID) {

@@ -45,6 +45,7 @@ void CEndlessFightScene::setMapRes() {
   const size_t drawn = CVLib::CRandom::Index(static_cast<size_t>(landscapes.size()));
   m_res = MapRes::of(landscapes[static_cast<int>(drawn)]);
   m_res.CfgFileName = kLevelMap;
+  m_res.mid2.clear();
 }
 
 // Each wave draws among all of them, and no file is read in the middle of the fight.

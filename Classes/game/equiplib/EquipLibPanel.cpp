@@ -24,3 +24,9 @@ void EquipLibPanel::onClose() {
 void EquipLibPanel::playLvUpEff(uint32_t levels) {
   if (levels > 0) GearPanel::playLvUpEff(levels);
 }
+
+// The card glows no longer than the level-up is shown.
+void EquipLibPanel::leaveTab() {
+  if (m_levelUp.isVisible()) m_card.resetUI();
+  GearPanel::leaveTab();
+}

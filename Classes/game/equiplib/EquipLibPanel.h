@@ -17,6 +17,7 @@ private:
   void onOpen() override;
   void onClose() override;
   void playLvUpEff(uint32_t levels) override;
+  void leaveTab() override;
 
   EquipInfoLayout m_card;
   EquipLvUpLayout m_levelUp;

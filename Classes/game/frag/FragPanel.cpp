@@ -38,6 +38,12 @@ Tab firstTab() {
   return hasOnlyEquipment ? TAB_EQUIPMENT : TAB_WEAPONS;
 }
 
+// In the lower right corner of its cell.
+void placeCount(ui::Label& count, const ui::Widget& cell, bool isOfWeapon) {
+  count.setAnchor({isOfWeapon ? 1 : 0.5f, 0.5f});
+  count.setPosition(cell.position() + Point{isOfWeapon ? 75.0f : 40.0f, -30});
+}
+
 void addRows(std::vector<FragListItem::Info>& rows, const std::vector<uint32_t>& list,
              size_t cellsOfRow, bool areMissing) {
   for (size_t i = 0; i < list.size(); ++i) {
@@ -99,6 +105,7 @@ void FragPanel::showFragInfo(uint32_t fragment) {
   m_from.show(vmsg::THING_FRAGMENT, fragment);
   m_fromName->setText(row->debrisname());
   showHeld(*m_count, count, row->composeneedcnt());
+  placeCount(*m_count, *m_from, row->composetype() == vmsg::THING_WEAPON);
   m_to.show(row->composetype(), row->composecfgid());
   m_toName->setText(ItemUtils::getItemName(row->composetype(), row->composecfgid()));
   showNeed(*m_cost, intToString(row->costcoin()), !the<UserObj>().checkCoin(row->costcoin()));

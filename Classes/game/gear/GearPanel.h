@@ -38,12 +38,13 @@ protected:
   void onClose() override;
   // The card celebrates so many levels, which may be none.
   virtual void playLvUpEff(uint32_t levels) { m_card->playLvUpEff(levels); }
+  // Before another tab, another thing, or the end.
+  virtual void leaveTab();
 
 private:
   enum { LEVEL_UP_TAB, ADVANCE_TAB };
 
   void showChildLayout(int tab);
-  void leaveTab();
   eng::ui::Button& buttonOf(const Tab& tab) { return widget<eng::ui::Button>(tab.button); }
   LevelUpTab& levelUpTab() const { return static_cast<LevelUpTab&>(*m_tabs[LEVEL_UP_TAB].tab); }
   AdvanceTab& advanceTab() const { return static_cast<AdvanceTab&>(*m_tabs[ADVANCE_TAB].tab); }

@@ -3,7 +3,6 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/table/Text.h"
-#include "Classes/game/login/UserObj.h"
 #include "Classes/game/tips/ItemLackPanel.h"
 #include "Classes/game/tips/TipControl.h"
 
@@ -22,8 +21,15 @@ void LevelUpTab::initUI() {
       if (!isBusy()) openChooser();
     });
   }
-  whenTapped(*m_auto, &LevelUpTab::doAutoSel);
-  whenTapped(*m_levelUp, &LevelUpTab::doLvUp);
+  // The panel shows itself anew after each tap: a guide goes on even when one was turned down.
+  whenTapped(*m_auto, [this] {
+    doAutoSel();
+    m_onChanged();
+  });
+  whenTapped(*m_levelUp, [this] {
+    doLvUp();
+    m_onChanged();
+  });
 }
 
 // --- Showing
@@ -39,9 +45,11 @@ void LevelUpTab::show(const rules::Gear& gear) {
 }
 
 void LevelUpTab::updateCells() {
+  // One of each: only among a weapon's materials is that told.
+  const uint32_t countShown = m_gear.kind == vmsg::THING_WEAPON ? 1 : 0;
   size_t cell = 0;
   for (const Material& material : choice().chosen()) {
-    m_cells.showThing(cell++, material.thingType, material.cfgID);
+    m_cells.showThing(cell++, material.thingType, material.cfgID, countShown);
     if (rules::slotsOf(material.thingType) > 1) m_cells.hide(cell++);  // it is as long as two
   }
   for (; cell < m_cells.size(); ++cell) {
@@ -79,7 +87,6 @@ void LevelUpTab::doAutoSel() {
       choice().add(material);
     }
   }
-  m_onChanged();
   // Other pieces of equipment are never chosen, but they are something.
   const bool isShort = m_gear.kind == vmsg::THING_WEAPON ? choice().isEmpty() : materials.empty();
   if (isShort) the<TipControl>().getItemLackPanel().promptBuyItem(m_style.itemProduct);
@@ -101,15 +108,4 @@ void LevelUpTab::onConfirmLvUp() {
   if (choice().isEmpty() || BasePanel::getIsInLoading() || isLvFull() || !canPay()) return;
   BasePanel::showLoading();
   send(choice().consumes());
-}
-
-// --- For the guide
-
-eng::Node* LevelUpTab::getAutoSelBtn() const {
-  const bool hasItems = std::ranges::any_of(m_stock.findMat(m_gear), &Material::isItem);
-  return hasItems && !rules::isAtCap(m_gear) ? &*m_auto : nullptr;
-}
-
-eng::Node* LevelUpTab::getLevelUpBtn() const {
-  return choice().isEmpty() || the<UserObj>().checkCoin(cost()) ? nullptr : &*m_levelUp;
 }

@@ -14,10 +14,10 @@ public:
   // The server has taken the materials.
   void showLvUpDoneEff();
 
-  // --- For the guide. The buttons are null while a tap on them would be turned down.
+  // --- For the guide
   eng::Node* getMaterialCell() const { return &m_cells.frame(0); }
-  eng::Node* getAutoSelBtn() const;
-  eng::Node* getLevelUpBtn() const;
+  eng::Node* getAutoSelBtn() const { return &*m_auto; }
+  eng::Node* getLevelUpBtn() const { return &*m_levelUp; }
 
 protected:
   static constexpr int kAtCapText = 206;

@@ -2,6 +2,7 @@
 // A stage that drops a refit item.
 
 #include "Classes/basic/panel/BaseLayout.h"
+#include "Classes/game/refit/RefitMaterialCell.h"
 
 class DropItem : public BaseLayout {
 public:
@@ -12,8 +13,10 @@ public:
   uint32_t getWarID() const { return m_warID; }
 
 private:
+  void initUI() override { widget<eng::ui::Image>("item_img").add(m_item); }
+
   uint32_t m_warType = 0;
   uint32_t m_warID = 0;
-  Child<eng::ui::Image> m_icon{*this, "item_img"};
+  const eng::Ref<RefitMaterialCell> m_item = eng::make<RefitMaterialCell>(0.6f);
   Child<eng::ui::Label> m_stage{*this, "desc_txt"};
 };

@@ -26,6 +26,7 @@ constexpr float kViewOutrunsHeroBy = 1.5f;
 void CFightGuideMapScene::setMapRes() {
   if (const auto* const row = the<CFightGuideMapCfgMaster>().GetFightGuideMapCfgByID(getSceneID()))
     m_res = MapRes::of(*row);
+  m_res.isMid2Still = true;
 }
 
 void CFightGuideMapScene::initMap() {

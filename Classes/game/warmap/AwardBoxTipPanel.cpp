@@ -34,5 +34,6 @@ void AwardBoxTipPanel::show(uint32_t conditionType, uint32_t conditionValue, uin
   const Things things = thingsOfPackage(packageID, 1);
   m_icon->setPicture(things.empty() ? "" : ItemUtils::getItemIcon(things[0].type, things[0].cfgID));
   m_count->setText(things.empty() ? "" : describe(things[0]));
-  m_count->setPosition(m_icon->position() + Point{m_icon->size().width + kGap, 0});
+  const Size icon = m_icon->size();
+  m_count->setPosition(m_icon->position() + Point{icon.width + kGap, -icon.height / 2});
 }

@@ -18,6 +18,7 @@ public:
 private:
   void initUI() override;
   void onOpen() override;
+  void onClose() override { m_chosenType = 0; }
   void fillTabs();
   void setTypeIdx(int tab);
   void updateWeaponList();
