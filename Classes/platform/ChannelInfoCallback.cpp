@@ -14,7 +14,6 @@
 #include "Classes/game/login/view/KalvineLoginPanel.h"
 #include "Classes/game/login/view/LoginScreenView.h"
 #include "Classes/game/pay/UserGoldControl.h"
-#include "Classes/game/shop/ShopControl.h"
 #include "Classes/platform/ChannelInf.h"
 #include "engine/base/Log.h"
 #include "engine/files/Json.h"
@@ -151,7 +150,7 @@ void ChannelInfoCallback::onBuyCallback(int code) {
     log("[trace]ChannelInfoCallback::onBuyCallback, need re send buy rqst");
     return the<UserGoldControl>().doReSendBuy();
   }
-  the<ShopControl>().endPayment();
+  the<UserGoldControl>().endPayment();
   if (code == BUY_FAILED) return the<CommonDialog>().show(TextStr(TEXT_BUY_FAILED));
   if (code == BUY_CANCELLED || code == BUY_ABANDONED)
     return the<CommonDialog>().show(TextStr(TEXT_BUY_CANCELLED));

@@ -11,7 +11,6 @@
 #include "Classes/game/login/LoginObj.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/pay/UserGoldControl.h"
-#include "Classes/game/shop/ShopControl.h"
 #include "tests/basic/Stage.h"
 #include "tests/net/Peer.h"
 
@@ -238,7 +237,7 @@ TEST_F(Proxies, WhatIsNotToldAgainIsRefused) {
   for (const bool remembers : {true, false}) {
     the<Backlog>().hold();
     the<Backlog>().repeat(remembers);
-    EXPECT_EQ(the<ShopControl>().isPaying(), remembers);  // else he could never buy again
+    EXPECT_EQ(the<UserGoldControl>().isPaying(), remembers);  // else he could never buy again
   }
 }
 
@@ -260,11 +259,11 @@ TEST_F(Proxies, OtherRefusalsEndNoPayment) {
        {vmsg::CMD_GOLD_QUERY_STORE_ITEM, vmsg::CMD_PLAYER_BUY_BLACK_MARKET}) {
     peer.refuse(command, 1);
     receive();
-    EXPECT_TRUE(the<ShopControl>().isPaying()) << command;
+    EXPECT_TRUE(the<UserGoldControl>().isPaying()) << command;
   }
   peer.refuse(vmsg::CMD_GOLD_BUY_STORE, 1);
   receive();
-  EXPECT_FALSE(the<ShopControl>().isPaying());
+  EXPECT_FALSE(the<UserGoldControl>().isPaying());
 }
 
 TEST_F(Proxies, TheFirstListenerStays) {

@@ -250,17 +250,21 @@ void CBaseFightScene::handleFailLogic() {
   if (!m_isFightOver) handleGameOver();
 }
 
-void CBaseFightScene::handleGameOver() {
-  director().setTimeScale(1);
-  unscheduleUpdate();
-  m_isFightOver = true;
+void CBaseFightScene::stopFight() {
+  setFightOver();
   m_rest->look();
   m_theOne->unSetMainHeroAsTheOne();
   m_control->letGo();
-  m_hud->setAtkBtnEnable(false);
   m_field->clearFlight();
   m_arrivals->clear();
   m_arrows->clearAllArrows();
+}
+
+void CBaseFightScene::handleGameOver() {
+  director().setTimeScale(1);
+  unscheduleUpdate();
+  stopFight();
+  m_hud->setAtkBtnEnable(false);
   m_roster->pauseAllMonsters();
 }
 

@@ -63,6 +63,8 @@ public:
   virtual bool isShared() const { return false; }
   // The fight is decided: the frame's steps end, while the figures play to their end.
   void setFightOver() { m_isFightOver = true; }
+  // Decided as well, and nothing more flies or arrives; the player has let go of his hero.
+  void stopFight();
   bool isFightOver() const { return m_isFightOver; }
   void update(float seconds) override;
 

@@ -3,10 +3,14 @@
 #include <rapidjson/stringbuffer.h>
 #include <rapidjson/writer.h>
 
+#include <utility>
+
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/tool/Global.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/shop/BuyMonthCardPanel.h"
+#include "Classes/game/shop/FirstChargePanel.h"
 #include "Classes/game/shop/ShopControl.h"
 #include "Classes/game/tips/CSweepCardShotPanel.h"
 #include "Classes/game/tips/ItemLackPanel.h"
@@ -20,12 +24,20 @@ using eng::log;
 
 // The wait ends after some seconds, but the channel may still be taking the money.
 void UserGoldControl::startBuy(const BuyProductInfo& product) {
-  if (the<ShopControl>().isPaying()) return BasePanel::showLoading();
+  if (m_isPaying) return BasePanel::showLoading();
   m_product = product;
   order();
 }
 
+void UserGoldControl::endPayment() {
+  if (!std::exchange(m_isPaying, false)) return;
+  the<ShopControl>().setRMBBuyLoading(false);
+  the<Global>().refreshAllowances();
+  the<ShopControl>().getFirstChargePanel().updateEntry();
+}
+
 void UserGoldControl::order() {
+  m_isPaying = true;
   the<ShopControl>().setRMBBuyLoading(true);
   log("[trace]UserGoldControl::startBuy,uid=[%s],productId=[%s],productCount=[%d],"
       "realPayMoney=[%d]",
@@ -65,7 +77,7 @@ std::string UserGoldControl::makeOrder() const {
 
 void UserGoldControl::doReSendBuy() {
   log("[trace]UserGoldControl::doReSendBuy");
-  if (the<ShopControl>().isPaying()) order();  // else whoever was buying has logged out
+  if (m_isPaying) order();  // else whoever was buying has logged out
 }
 
 void UserGoldControl::onBuyRMBStoreRsp(const vmsg::CSBuyRMBStoreRsp& reply) {
@@ -76,7 +88,7 @@ void UserGoldControl::onBuyRMBStoreRsp(const vmsg::CSBuyRMBStoreRsp& reply) {
   if (payment.HasParseError()) {
     log("[error]UserGoldControl::doSDKPay,fail to parse rsp json,error=[%s]",
         eng::json::problem(payment));
-    return the<ShopControl>().endPayment();
+    return endPayment();
   }
   const auto textOf = [&](const char* name) {
     const auto* const value = eng::json::find(payment, name);
@@ -86,7 +98,7 @@ void UserGoldControl::onBuyRMBStoreRsp(const vmsg::CSBuyRMBStoreRsp& reply) {
   };
   const auto* const orderID = textOf("orderId");
   const auto* const payInfo = orderID ? textOf("payInfo") : nullptr;
-  if (!payInfo) return the<ShopControl>().endPayment();
+  if (!payInfo) return endPayment();
   doSDKPay(orderID->GetString(), payInfo->GetString());
 }
 
@@ -96,7 +108,7 @@ void UserGoldControl::doSDKPay(const std::string& orderID, const std::string& pa
   const int refusal = ChannelInf::Buy(
       orderID, std::to_string(user.uin), user.nick, std::to_string(user.zoneID), m_product.name,
       m_product.productID, payInfo, m_product.count, m_product.realPayMoney);
-  if (refusal != 0) the<ShopControl>().endPayment();  // no answer will come
+  if (refusal != 0) endPayment();  // no answer will come
   log("[trace]UserGoldControl::doSDKPay,orderId=[%s],uidInGame=[%u],userNameInGame=[%s],"
       "serverId=[%d],productId=[%s],productCount=[%d],realPayMoney=[%d]",
       orderID.c_str(), user.uin, user.nick.c_str(), user.zoneID, m_product.productID.c_str(),

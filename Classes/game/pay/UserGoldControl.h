@@ -12,6 +12,9 @@ public:
 
   // Nothing while another payment is under way.
   void startBuy(const BuyProductInfo& product);
+  bool isPaying() const { return m_isPaying; }
+  // However it went: what it may have brought is asked for.
+  void endPayment();
   // The channel wants a fresh order for the same product.
   void doReSendBuy();
   void onBuyRMBStoreRsp(const vmsg::CSBuyRMBStoreRsp& reply);
@@ -28,4 +31,5 @@ private:
 
   UserGoldProxy m_proxy;
   BuyProductInfo m_product;  // the one that is being bought
+  bool m_isPaying = false;
 };

@@ -33,5 +33,5 @@ void UserGoldProxy::sendBuyRMBStoreRqst(const std::string& order) {
 }
 
 void UserGoldProxy::fault(const vmsg::CSCommonErrMsg& error) {
-  if (error.rqstcmdid() == vmsg::CMD_GOLD_BUY_STORE) the<ShopControl>().endPayment();
+  if (error.rqstcmdid() == vmsg::CMD_GOLD_BUY_STORE) the<UserGoldControl>().endPayment();
 }

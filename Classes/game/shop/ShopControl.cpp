@@ -1,7 +1,6 @@
 #include "Classes/game/shop/ShopControl.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/tool/Global.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/frag/FragControl.h"
 #include "Classes/game/shop/BuyMonthCardPanel.h"
@@ -33,18 +32,10 @@ void ShopControl::finalize() {
 }
 
 void ShopControl::setRMBBuyLoading(bool isLoading) {
-  m_isPaying = isLoading;
   if (isLoading)
     BasePanel::showLoading();
   else
     BasePanel::closeLoading();
-}
-
-void ShopControl::endPayment() {
-  if (!m_isPaying) return;
-  setRMBBuyLoading(false);
-  the<Global>().refreshAllowances();
-  getFirstChargePanel().updateEntry();
 }
 
 void ShopControl::updatePrices() {

@@ -32,9 +32,6 @@ public:
 
   // While a payment is under way the screen takes no touch.
   void setRMBBuyLoading(bool isLoading);
-  // It has ended, however it went: what it may have brought is asked for.
-  void endPayment();
-  bool isPaying() const { return m_isPaying; }
   // The player's coins or gold have changed.
   void updatePrices();
 
@@ -46,7 +43,6 @@ public:
 
 private:
   ShopProxy m_proxy;
-  bool m_isPaying = false;
   OnDemand<BlackShopPanel> m_blackShopPanel;
   OnDemand<BlackShopItemInfoPanel> m_blackShopItemInfoPanel;
   OnDemand<CRestrictShopPanel> m_restrictShopPanel;

@@ -83,7 +83,6 @@ void TaskControl::resetOnConnClose() {
   m_dailyTasks.Clear();
   m_milestones.Clear();
   m_committed = {};
-  m_isAnswerAwaited = false;
 }
 
 // --- The main task
@@ -132,31 +131,25 @@ void TaskControl::autoTask() {
   }
 }
 
-bool TaskControl::beginRequest(unsigned neededState) {
-  if (m_isAnswerAwaited || !m_task.has_taskid() || m_task.taskstat() != neededState) return false;
-  m_isAnswerAwaited = true;
-  BasePanel::showLoading([] { the<TaskControl>().onRefused(); });
-  return true;
+bool TaskControl::mayAsk(unsigned neededState) const {
+  return m_task.has_taskid() && m_task.taskstat() == neededState;
 }
 
 void TaskControl::sendRecvTaskRqst() {
-  if (beginRequest(vmsg::TASK_RECEIVABLE)) m_proxy.sendRecvTaskRqst();
+  if (!mayAsk(vmsg::TASK_RECEIVABLE)) return;
+  BasePanel::showLoading();
+  m_proxy.sendRecvTaskRqst();
 }
 
 void TaskControl::sendCommitTaskRqst() {
-  if (!beginRequest(vmsg::TASK_COMMITTABLE)) return;
+  if (!mayAsk(vmsg::TASK_COMMITTABLE)) return;
   m_committed.task = m_task.taskid();
+  BasePanel::showLoading();
   m_proxy.sendCommitTaskRqst();
-}
-
-void TaskControl::onRefused() {
-  m_isAnswerAwaited = false;
-  BasePanel::closeLoading();
 }
 
 void TaskControl::onTask(const vmsg::CSTask& task) {
   m_task = task;
-  m_isAnswerAwaited = false;
   the<CityControl>().updateTask();
   the<CityControl>().popAfterFight();
   the<CityControl>().updateNPCTaskState();

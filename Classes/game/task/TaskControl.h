@@ -32,7 +32,7 @@ public:
   unsigned getMaxOpenWarID() const;
   // Walks the hero to what the task needs next.
   void autoTask();
-  // These two ask only in the right state, and not again before the answer.
+  // These two ask only in the right state.
   void sendRecvTaskRqst();
   void sendCommitTaskRqst();
   void sendQueryTaskRqst() { m_proxy.sendQueryTaskRqst(); }
@@ -54,10 +54,9 @@ public:
   void onDailyTasks(const vmsg::CSDailyTaskInfo& tasks);
   void onMilestoneCommitted(const vmsg::CSMilestoneInfo& milestones);
   void onMilestones(const vmsg::CSMilestoneInfo& milestones);
-  void onRefused();
 
 private:
-  bool beginRequest(unsigned neededState);
+  bool mayAsk(unsigned neededState) const;
   void celebrate(const com::cfg::vo::TaskCfg& committed);
   void notifyMilestoneFinished() const;
 
@@ -66,7 +65,6 @@ private:
   vmsg::CSTask m_task;
   vmsg::CSDailyTaskInfo m_dailyTasks;
   vmsg::CSMilestoneInfo m_milestones;
-  bool m_isAnswerAwaited = false;  // to receiving or committing
   // What is being committed: the answers name only what comes next.
   struct {
     unsigned task = 0;

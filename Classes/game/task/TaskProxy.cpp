@@ -26,5 +26,3 @@ TaskProxy::TaskProxy() {
       REPLY(CMD_TASK_MILESTONE_NOTIFY, taskrespond, milestonestatnotify, tasks().onMilestones),
   });
 }
-
-void TaskProxy::fault(const vmsg::CSCommonErrMsg&) { tasks().onRefused(); }

@@ -18,6 +18,4 @@ public:
   void sendCommitMilestoneRqst(uint32_t id) {
     request(vmsg::CMD_TASK_COMMIT_MILESTONE)->mutable_taskrequest()->set_commitmilestonerqst(id);
   }
-
-  void fault(const vmsg::CSCommonErrMsg& error) override;
 };

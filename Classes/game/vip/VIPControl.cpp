@@ -7,7 +7,7 @@
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/manual/ManualControl.h"
-#include "Classes/game/shop/ShopControl.h"
+#include "Classes/game/pay/UserGoldControl.h"
 #include "Classes/game/vip/BuyCoinPanel.h"
 #include "Classes/game/vip/VIPPanel.h"
 
@@ -34,7 +34,8 @@ void VIPControl::onVIPLevel(const vmsg::CSVIPNotify& news) {
   the<CityControl>().updateGold();
   the<ManualControl>().sendQueryBuyManualRqst();
   // During a payment the screens wait for its end, and ask then.
-  if (news.viplv() != before && !the<ShopControl>().isPaying()) the<Global>().refreshAllowances();
+  if (news.viplv() != before && !the<UserGoldControl>().isPaying())
+    the<Global>().refreshAllowances();
 }
 
 void VIPControl::onCoinOffer(const vmsg::CSBuyCoinInfo& offer) {

@@ -2,13 +2,8 @@
 
 #include "Classes/basic/tool/AudioManager.h"
 #include "Classes/game/fight/CBaseFightScene.h"
-#include "Classes/game/fight/scene/Arrivals.h"
-#include "Classes/game/fight/scene/Battleground.h"
 #include "Classes/game/fight/scene/FightHud.h"
-#include "Classes/game/fight/scene/HeroControl.h"
-#include "Classes/game/fight/scene/MonsterArrows.h"
 #include "Classes/game/fight/scene/Roster.h"
-#include "Classes/game/fight/scene/TheOne.h"
 #include "Classes/game/role/CEnemy.h"
 #include "Classes/game/role/CMainHero.h"
 #include "engine/app/Director.h"
@@ -19,14 +14,8 @@ constexpr float kSlowMotion = 0.5f;
 
 void Victory::celebrate(CEnemy* lastKill, eng::Handler<> then) {
   m_then = std::move(then);
-  m_scene.setFightOver();
-  m_scene.theOne().unSetMainHeroAsTheOne();
-  m_scene.control().letGo();
+  m_scene.stopFight();
   m_scene.hud().setAttackOpBtnVisible(false);
-
-  m_scene.field().clearFlight();
-  m_scene.arrivals().clear();
-  m_scene.arrows().clearAllArrows();
   m_scene.roster().forceOhterMonstersDie();
 
   CMainHero& hero = m_scene.getMainHero();
