@@ -56,6 +56,7 @@ unsigned FriendControl::getGiftCount() const {
 
 void FriendControl::doQueryRsp(const vmsg::CSFriendQueryRsp& friends) {
   m_friends = friends;
+  countRequests();
   showFriends();
   the<CLevelControl>().doQueryFriendLstRsp();
 }
@@ -65,11 +66,13 @@ void FriendControl::doAdminAddRsp(const vmsg::CSOneFriend& accepted) {
                        removeFrom(*m_friends.mutable_blacklst(), accepted.uin());
   if (!isKnown) return;
   *m_friends.add_friendlst() = accepted;
+  countRequests();
   showFriends();
 }
 
 void FriendControl::doAdminRefuseUin(uint64_t uin) {
   removeFrom(*m_friends.mutable_adminreqlst(), uin);
+  countRequests();
   showFriends();
 }
 
@@ -101,8 +104,12 @@ void FriendControl::doRecvManualRsp(const vmsg::CSRecvManualRsp& collected) {
   showFriends();
 }
 
-void FriendControl::showFriends() {
+void FriendControl::countRequests() {
   doFriendReqNumNotify(static_cast<uint32_t>(m_friends.adminreqlst_size()));
+}
+
+void FriendControl::showFriends() {
+  updateMark();
   m_panel.ifOpen(&FriendPanelUI::updateUI);
 }
 

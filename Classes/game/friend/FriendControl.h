@@ -50,6 +50,7 @@ public:
   void doRecvManualRsp(const vmsg::CSRecvManualRsp& collected);
 
 private:
+  void countRequests();
   void showFriends();
   void showProposals();
   void confirmRequest();

@@ -35,6 +35,7 @@ GuildProxy::GuildProxy() {
       REPLY(CMD_GUILD_QUERY_REQUESTS, guildrespond, allguildreqrsp, guild().onApplications),
       REPLY(CMD_GUILD_DELETE_OWN_REQUEST, guildrespond, deletemyguildreqrsp, askForList),
       REPLY(CMD_GUILD_CHANGE_PRIVILEGE, guildrespond, guildchgprivirsp, askForGuild),
+      REPLY(CMD_GUILD_ASSIGN_CHAIRMAN, guildrespond, assignchairmanrsp, askForGuild),
       REPLY(CMD_GUILD_KICK, guildrespond, guildkickrsp, askForGuild),
       REPLY(CMD_GUILD_IMPEACH, guildrespond, impeachrsp, onImpeached),
       REPLY(CMD_GUILD_STATE_NOTIFY, guildrespond, guildstatnotifyrsp, guild().onNews),

@@ -1,10 +1,21 @@
 #include "Classes/game/shop/ShopProxy.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/table/Text.h"
+#include "Classes/basic/tips/CPopTipLayer.h"
 #include "Classes/game/shop/ShopControl.h"
+
+namespace {
+
+constexpr int kBoughtText = 1503;
+
+void tellBought() { the<CPopTipLayer>().ShowTipStr(TextStr(kBoughtText)); }
+
+}  // namespace
 
 ShopProxy::ShopProxy() {
   listen({
+      REPLY_HEADER(vmsg::CMD_STORE_BUY, tellBought),
       REPLY(vmsg::CMD_PLAYER_QUERY_BLACK_MARKET, playerrespond, queryblackmarket_rsp,
             the<ShopControl>().onBlackMarket),
       REPLY(vmsg::CMD_PLAYER_BUY_BLACK_MARKET, playerrespond, buyblackmarket_rsp,
