@@ -27,7 +27,8 @@ public:
   void carries(vmsg::CS_CMD_ID push);
   // The same for the bag as it is now, which goes into that member of the reply.
   void carryBag(vmsg::CSBagInfo& member);
-  // The client may have missed some: it gets every push, whether anything has changed or not.
+  // The client may have missed some: it gets every push and what features tell of changes, whether
+  // there are any or not.
   void repeatPushes();
   // More news for who asks; they follow the reply and the pushes.
   Message& notice(vmsg::CS_CMD_ID command);

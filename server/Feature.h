@@ -43,9 +43,10 @@ struct Feature {
   void (*newDay)(Role&) = nullptr;
   void (*catchUp)(Role&) = nullptr;
   // After a turn has changed a role: what follows from that within it, such as a task being done;
-  // and then the news that are no Push.
+  // and then the news that are no Push. Where there is no role before, the client may have missed
+  // any of them.
   void (*settle)(Role&) = nullptr;
-  void (*changed)(Turn&, const Role& before, const Role&) = nullptr;
+  void (*changed)(Turn&, const Role* before, const Role&) = nullptr;
 
   // Whenever the server starts; the rivals are there.
   void (*start)(Turn&) = nullptr;

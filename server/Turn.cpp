@@ -121,7 +121,8 @@ void Turn::tellFeaturesOfChanges() {
     Loan& loan = *m_lent[i];
     if (!loan.hasChanged()) continue;
     tellFeatures(&Feature::settle, loan.role);
-    tellFeatures(&Feature::changed, *this, loan.before, loan.role);
+    const Role* const before = loan.isBehind ? nullptr : &loan.before;
+    tellFeatures(&Feature::changed, *this, before, loan.role);
   }
 }
 

@@ -90,7 +90,7 @@ void place(Call& call, const Step& step) {
 }
 
 // No news tells of another weapon or title, so the figure goes and a new one comes.
-void showNewLook(Turn& turn, const Role&, const Role& role) {
+void showNewLook(Turn& turn, const Role*, const Role& role) {
   Session* const session = turn.sessionOf(role.player().uin());
   if (!session || !session->place) return;
   const vmsg::CSPlayerCommInScene look = lookOf(session->uin, role);

@@ -98,13 +98,13 @@ void showFriends(Turn& turn, const Role& role, Message& message) {
 
 void queryFriends(Call& call) { showFriends(call, call.role(), call.reply()); }
 
-void tellChanges(Turn& turn, const Role& before, const Role& role) {
+void tellChanges(Turn& turn, const Role* before, const Role& role) {
   const uint32_t uin = uinOf(role);
   if (!turn.sessionOf(uin)) return;
   const bool hasOtherRequests =
-      !std::ranges::equal(before.friend_requests(), role.friend_requests());
-  if (hasOtherRequests || !std::ranges::equal(before.friends(), role.friends()) ||
-      role.stamina_gifts_size() > before.stamina_gifts_size())
+      !before || !std::ranges::equal(before->friend_requests(), role.friend_requests());
+  if (hasOtherRequests || !std::ranges::equal(before->friends(), role.friends()) ||
+      role.stamina_gifts_size() > before->stamina_gifts_size())
     showFriends(turn, role, turn.noticeTo(uin, vmsg::CMD_FRIEND_QUERY));
   if (!hasOtherRequests) return;
   turn.noticeTo(uin, vmsg::CMD_FRIEND_REQUESTS_NOTIFY)

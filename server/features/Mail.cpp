@@ -96,8 +96,8 @@ void dropOldMails(Role& role) {
 }
 
 // The head alone, upon which the client asks for its mails.
-void tellNewMail(Turn& turn, const Role& before, const Role& role) {
-  if (role.last_mail() == before.last_mail()) return;
+void tellNewMail(Turn& turn, const Role* before, const Role& role) {
+  if (before && role.last_mail() == before->last_mail()) return;
   turn.noticeTo(role.player().uin(), vmsg::CMD_MAIL_CHANGED_NOTIFY);
 }
 

@@ -29,11 +29,22 @@ void showDetail(const Role& role, Message& news) {
   *news.mutable_playerrespond()->mutable_querydetailinfo_rsp() = detailInfo(role);
 }
 
+void showPlayer(const Role& role, const Session& session, Message& message) {
+  auto& answer = *message.mutable_playerrespond()->mutable_queryplayerinfo_rsp();
+  *answer.mutable_playerinfo() = playerInfo(role);
+  answer.mutable_playerinfo()->set_quickloginkey(session.quickLoginKey);
+}
+
 void queryPlayer(Call& call) {
-  auto& answer = *call.reply().mutable_playerrespond()->mutable_queryplayerinfo_rsp();
-  *answer.mutable_playerinfo() = playerInfo(call.role());
-  answer.mutable_playerinfo()->set_quickloginkey(call.session.quickLoginKey);
+  showPlayer(call.role(), call.session, call.reply());
   call.carries(vmsg::CMD_PLAYER_MANUAL_NOTIFY);
+}
+
+// Others may have changed it meanwhile: a guild that has let the player in, or thrown him out.
+void tellAfterAbsence(Turn& turn, const Role* before, const Role& role) {
+  const uint64_t uin = role.player().uin();
+  if (const Session* const session = before ? nullptr : turn.sessionOf(uin))
+    showPlayer(role, *session, turn.noticeTo(uin, vmsg::CMD_PLAYER_QUERY));
 }
 
 void queryDetail(Call& call) { showDetail(call.role(), call.reply()); }
@@ -86,7 +97,10 @@ constexpr Push kPushes[] = {
 }  // namespace
 
 Feature playerFeature() {
-  return {.commands = kCommands, .pushes = kPushes, .newDay = dropLongSettings};
+  return {.commands = kCommands,
+          .pushes = kPushes,
+          .newDay = dropLongSettings,
+          .changed = tellAfterAbsence};
 }
 
 }  // namespace server

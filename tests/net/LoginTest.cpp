@@ -166,6 +166,9 @@ TEST_F(Login, ALostLinkIsTakenUpAgain) {
   EXPECT_EQ(game.textOf("desc_txt"), TextStr(1110));
   EXPECT_EQ(sceneID(), 90001u);
   EXPECT_EQ(std::ranges::count(game.log(), "[trace]send cmd 534"), 1);
+  // The server tells by itself what others have done meanwhile.
+  for (const char* const question : {"[trace]send cmd 500", "[trace]send cmd 1403"})
+    EXPECT_THAT(game.log(), Not(Contains(question)));
 }
 
 TEST_F(Login, WithoutAServerThePlayerIsBackAtTheLogin) {

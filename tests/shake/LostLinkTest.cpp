@@ -307,7 +307,10 @@ TEST_F(LinkLostInFight, WhoeverMayNotComeBackReadsWhy) {
 }
 
 TEST_F(LinkLostInFight, AMailThatComesMeanwhileIsNotHidden) {
-  enterOpenCity();
+  enterOpenCity([](server::Role& role) {
+    server::sendMail(role, "Old", "");
+    role.mutable_mails()->rbegin()->set_is_read(true);
+  });
   openEntry(ENTRY_MAIL);
   waitForReply(CMD_MAIL_QUERY);
   const unsigned before = the<MailControl>().getMailObj().getUnReadMailNum();

@@ -137,7 +137,6 @@ void GameInf::doQuickLoginSuccess(bool serverRemembers) {
   the<Backlog>().repeat(serverRemembers);
   // Behind the late answers, which tell what was true when the link broke.
   the<CityControl>().joinOthersAgain();
-  the<LoginControl>().askWhatOthersDid();
   eng::notifications().post(RECONNECTED_EVENT);
 }
 

@@ -62,12 +62,6 @@ void LoginControl::onLoginGetData() {
   eng::frames().addSheet("ui_v2/other.plist");
 }
 
-void LoginControl::askWhatOthersDid() {
-  m_proxy.sendQueryPlayerInfoRqst(the<UserObj>().info.uin);
-  the<MailControl>().getProxy().sendQueryMail();
-  the<FriendControl>().getProxy().sendQueryFriendRqst();
-}
-
 void LoginControl::finalize() {
   m_chooseSvrPanel.release();
   m_chooseRolePanel.release();

@@ -30,8 +30,6 @@ public:
   // The account service has named the real channel: its servers may be others.
   void doAfterSDKInited();
   void onLoginGetData();
-  // After a lost link: mail, friends and guild may have changed meanwhile.
-  void askWhatOthersDid();
   void sendSetSettingParamRqst(const std::string& settings) {
     m_proxy.sendSetSettingParamRqst(settings);
   }
