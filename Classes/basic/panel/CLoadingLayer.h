@@ -21,6 +21,8 @@ public:
 
   // Covers the running scene. The handler is called when the panel's wait is not ended in time.
   void showLoading(eng::Handler<> onTimeout = {});
+  // At once: the tip is unseen at first, as most answers come soon.
+  void appear() { m_tip->setVisible(true); }
   // The answer is there: nothing is called.
   void doLoadingDone();
   // Whatever panels do, this wait lasts until it is called off.

@@ -53,7 +53,8 @@ bool LoadingScreen::init() {
   figure->play("Animation1", Armature::Loop::Forever);
 
   m_root->get<ui::Label>("tip_txt").setText("");
-  LoadingWord::addTo(*m_root);
+  const float height = m_root->get<ui::Image>("icon_loading").size().height;
+  LoadingWord::addTo(*m_root, {0, 0}, {5, -height / 2});
   return true;
 }
 

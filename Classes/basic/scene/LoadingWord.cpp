@@ -5,13 +5,13 @@
 
 using namespace eng;
 
-LoadingWord::LoadingWord() : Sprite("loading_ui/loding_img_0.png") { setAnchor({0, 0}); }
+LoadingWord::LoadingWord() : Sprite("loading_ui/loding_img_0.png") {}
 
-// Right of the place that the layout keeps for it.
-void LoadingWord::addTo(ui::Layout& layout) {
+void LoadingWord::addTo(ui::Layout& layout, Point anchor, Point distance) {
   const auto& place = layout.get<ui::Image>("icon_loading");
   const Ref<LoadingWord> word = make<LoadingWord>();
-  word->setPosition(place.position() + Point{place.size().width / 2 + 5, -place.size().height / 2});
+  word->setAnchor(anchor);
+  word->setPosition(place.position() + Point{place.size().width / 2, 0} + distance);
   layout.add(word);
 }
 

@@ -1,13 +1,14 @@
 #pragma once
 // The word "Loading" with dots that grow, for the screens that show "ui_v2/loading_ui":
-//   LoadingWord::addTo(layout);
+//   LoadingWord::addTo(layout, {0, 0.5f}, {10, -30});
 
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Layout.h"
 
 class LoadingWord : public eng::Sprite {
 public:
-  static void addTo(eng::ui::Layout& layout);
+  // That far from the right edge's middle of the place that the layout keeps for it.
+  static void addTo(eng::ui::Layout& layout, eng::Point anchor, eng::Point distance);
 
   LoadingWord();
   void onEnter() override;

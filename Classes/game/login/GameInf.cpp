@@ -6,6 +6,7 @@
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/scene/SceneManager.h"
 #include "Classes/basic/table/Text.h"
+#include "Classes/basic/tool/Blocking.h"
 #include "Classes/basic/tool/Global.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/guide/GuideControl.h"
@@ -29,7 +30,6 @@ using eng::scheduler;
 
 namespace {
 
-constexpr float kFirstFrames = 0.1f;  // show the wait before the connecting, which blocks
 constexpr float kResumeAfter = 2;
 constexpr float kGiveUpAfter = 10;
 
@@ -98,7 +98,7 @@ void GameInf::onClickToReconnect() {
   the<Backlog>().hold();
   scheduler().once(kGiveUpAfter, {this, &GameInf::doAfterTimeout});
   scheduler().once(kResumeAfter, {this, &GameInf::doAfterConnect});
-  scheduler().once(kFirstFrames, {this, &GameInf::connect});
+  doBlocking({this, &GameInf::connect});
 }
 
 // A server that keeps silent has used up the time when this returns.

@@ -6,6 +6,7 @@
 #include "Classes/basic/scene/LoadingWord.h"
 #include "Classes/basic/scene/SceneManager.h"
 #include "Classes/basic/table/Text.h"
+#include "Classes/basic/tool/Blocking.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/game/login/EvtLogControl.h"
 #include "Classes/game/login/GameInf.h"
@@ -22,7 +23,6 @@ using namespace eng;
 
 namespace {
 
-constexpr float kFirstFrames = 0.1f;  // shown before the directory is asked, which blocks
 constexpr float kSecondFrame = 0.03f;
 constexpr float kPollSeconds = 0.2f;
 constexpr float kTipBelowBar = 15;
@@ -46,7 +46,7 @@ void UpdateResScreen::initUI() {
   background.setScale(view().coverScale(background.size()));
 
   m_tipPosition = m_tip->position();
-  LoadingWord::addTo(*getRootLayout());
+  LoadingWord::addTo(*getRootLayout(), {0, 0.5f}, {10, -30});
   showProgress(false);
 }
 
@@ -72,8 +72,10 @@ void UpdateResScreen::onEntered() {
   BaseLayout::onEntered();
   setNoticeWords(NounStr(kCheckNoun) + "...");
   // One on this machine answers at once: then the title is the first thing that the player sees.
-  const bool isNear = isOnThisMachine(the<GameInf>().getDirURL());
-  scheduleOnce(isNear ? kSecondFrame : kFirstFrames, {this, &UpdateResScreen::queryDirConfig});
+  if (isOnThisMachine(the<GameInf>().getDirURL()))
+    scheduleOnce(kSecondFrame, {this, &UpdateResScreen::queryDirConfig});
+  else
+    doBlocking({this, &UpdateResScreen::queryDirConfig});
 }
 
 // --- Where the packages are

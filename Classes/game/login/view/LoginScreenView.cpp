@@ -5,6 +5,7 @@
 #include "Classes/basic/net/QNetMgr.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/table/Text.h"
+#include "Classes/basic/tool/Blocking.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/widget/Effects.h"
 #include "Classes/basic/widget/Needs.h"
@@ -27,7 +28,6 @@ using namespace eng;
 
 namespace {
 
-constexpr float kFirstFrames = 0.1f;  // show the wait before the connecting, which blocks
 constexpr float kServerNameWidth = 380;
 constexpr int kVersionNoun = 46;
 constexpr char kVersion[] = "1.1";
@@ -120,7 +120,7 @@ void LoginScreenView::onLoginInfoDone(const std::string& loginInfo) {
   the<UserObj>().info.loginInfo = loginInfo;
   log("[trace]LoginScreenView::onLoginInfoDone,login info is stored");
   BasePanel::showLoading({&the<GameInf>(), &GameInf::showHttpFail});
-  scheduleOnce(kFirstFrames, {this, &LoginScreenView::connect});
+  doBlocking({this, &LoginScreenView::connect});
 }
 
 void LoginScreenView::connect() {
