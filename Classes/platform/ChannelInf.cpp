@@ -51,15 +51,6 @@ void ChannelInf::Logout() {
   ChameleonChannelAPI::logout();
 }
 
-bool ChannelInf::isSupportSwtichAccount() { return ChameleonChannelAPI::isSupportSwtichAccount(); }
-
-int ChannelInf::switchAccount(int id) {
-  log("[trace]ChannelInfImp,ChannelInf::switchAccount");
-  const int result = ChameleonChannelAPI::switchAccount(id);
-  log("[trace]ChannelInfImp,ChannelInf::switchAccount, call sdk done. ret %d", result);
-  return result;
-}
-
 std::string ChannelInf::GetChannelName() { return ChameleonChannelAPI::getChannelName(); }
 std::string ChannelInf::GetSDKUid() { return ChameleonChannelAPI::getUid(); }
 std::string ChannelInf::GetPayToken() { return ChameleonChannelAPI::getPayToken(); }

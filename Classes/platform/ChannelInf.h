@@ -12,8 +12,6 @@ public:
   // --- The account
   static void Login();
   static void Logout();
-  static bool isSupportSwtichAccount();
-  static int switchAccount(int id);
   static std::string GetChannelName();
   static std::string GetSDKUid();
   static std::string GetPayToken();  // secret

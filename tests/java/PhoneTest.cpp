@@ -4,9 +4,8 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/login/GameInf.h"
-#include "Classes/game/login/UserObj.h"
 #include "Classes/platform/ChannelInf.h"
-#include "Classes/platform/ZelkInf.h"
+#include "Classes/platform/JavaHelper.h"
 #include "Classes/platform/local/LocalChannel.h"
 #include "engine/app/Director.h"
 #include "engine/base/Log.h"
@@ -67,9 +66,12 @@ TEST_F(PhoneTest, ThePhoneIsAskedForItsServices) {
   game.step();
   EXPECT_EQ(takeCalls(), "restartGame[]\ndoSDKExit[3]");
 
-  the<UserObj>().info.uid = "u1";
-  ZelkInf::submitPlayerInfo("7", "枪魂 🔫", "12", 3, "");
-  ZelkInf::buy(1, 600, "gold", "order");
+  callJavaHelper("test", "doZelkSubmitRoleInfo",
+                 "(Ljava/lang/String;Ljava/lang/String;Ljava/lang/String;ILjava/lang/String;)V",
+                 {"7", "枪魂 🔫", "12", 3, ""});
+  callJavaHelper("test", "doZelkPay",
+                 "(IILjava/lang/String;Ljava/lang/String;Ljava/lang/String;Ljava/lang/String;)V",
+                 {1, 600, "gold", "order", "u1", ""});  // throws in Java
   EXPECT_EQ(takeCalls(),
             "doZelkSubmitRoleInfo[7, 枪魂 🔫, 12, 3, ]\ndoZelkPay[1, 600, gold, order, u1, ]");
 }
