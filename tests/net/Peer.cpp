@@ -57,7 +57,7 @@ void Peer::reply(uint32_t command, vmsg::VLogicSvr2CliMsg message) {
   if (!head.has_uid()) head.set_uid(0);
   head.set_act(1);
   head.set_seq(0);
-  head.set_msgtype(vmsg::MsgHead::MSG_TYPE_REQUEST);
+  if (!head.has_msgtype()) head.set_msgtype(vmsg::MsgHead::MSG_TYPE_REQUEST);
   sendFrame(message.SerializeAsString());
 }
 

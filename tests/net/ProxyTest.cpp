@@ -4,8 +4,10 @@
 #include "Classes/basic/net/Backlog.h"
 #include "Classes/basic/net/QBaseProxy.h"
 #include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/game/bag/BagControl.h"
 #include "Classes/game/dailyact/DailyActControl.h"
 #include "Classes/game/fight/CFightControl.h"
+#include "Classes/game/frag/FragControl.h"
 #include "Classes/game/login/GameInf.h"
 #include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/LoginObj.h"
@@ -15,11 +17,14 @@
 #include "tests/net/Peer.h"
 
 using testing::Contains;
+using testing::ContainsRegex;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::Not;
 
 namespace {
+
+constexpr char kWelcome[] = R"({"code":0,"loginInfo":{"uid":"12","token":"t1"}})";
 
 std::vector<std::string> heard;
 
@@ -109,16 +114,15 @@ TEST_F(Proxies, TheSequenceFollowsTheLogin) {
 
 TEST_F(Proxies, OnlyWhoMayEnterIsAskedForARole) {
   the<LoginControl>();  // listens from now on
-  const std::string welcome = R"({"code":0,"loginInfo":{"uid":"12","token":"t1"}})";
   const struct {
     std::string whitelist;
     std::string answer;
     bool isIn;
   } cases[] = {
-      {"12,345", welcome, true},
-      {"123,12", welcome, true},
-      {"123,345", welcome, false},
-      {"", welcome, false},
+      {"12,345", kWelcome, true},
+      {"123,12", kWelcome, true},
+      {"123,345", kWelcome, false},
+      {"", kWelcome, false},
       {"12", R"({"code":7})", false},
       {"12", R"({"code":0})", false},
       {"12", R"({"code":0,"loginInfo":[{"uid":"12","token":"t1"}]})", false},
@@ -168,6 +172,47 @@ TEST_F(Proxies, ErrorsReachTheProxyAndThePlayer) {
   receive();
   game.run(1);
   EXPECT_EQ(dialog(), "");
+}
+
+TEST_F(Proxies, AReplyWithAnErrorIsARefusal) {
+  vmsg::VLogicSvr2CliMsg reply;
+  reply.mutable_friendrespond()->set_frienddelrsp(42);
+  reply.mutable_errmsg()->set_rqstcmdid(vmsg::CMD_FRIEND_DELETE);
+  reply.mutable_errmsg()->set_errorcode(7);
+  peer.reply(vmsg::CMD_FRIEND_DELETE, reply);
+  receive();
+  EXPECT_THAT(heard, ElementsAre("refused 7"));
+}
+
+TEST_F(Proxies, AWelcomeMayAlsoTellThatThereIsNoRole) {
+  CCfgLoader().LoadAllCfg();
+  the<LoginControl>();
+  vmsg::VLogicSvr2CliMsg reply;
+  reply.mutable_msg_head()->mutable_loginrsp()->set_logininfo(kWelcome);
+  reply.mutable_errmsg()->set_rqstcmdid(vmsg::CMD_LOGIN);
+  reply.mutable_errmsg()->set_errorcode(kErrorNoRole);
+  peer.reply(vmsg::CMD_LOGIN, reply);
+  receive();
+  EXPECT_EQ(the<UserObj>().info.uid, "12");
+  EXPECT_TRUE(game.has("create_btn"));
+}
+
+// Other servers send less than ours, or under another command.
+TEST_F(Proxies, TheBagsAreAsTheServerTells) {
+  vmsg::VLogicSvr2CliMsg bag;
+  bag.mutable_bagrespond()->mutable_baginfo_notify()->mutable_baginfo()->set_capacity(5);
+  the<BagControl>();
+  peer.reply(vmsg::CMD_BAG_FULL_NOTIFY, bag);
+
+  vmsg::CSDebrisBagInfo fragments;
+  vmsg::CSDebrisInfo& kind = *fragments.add_debrisinfos();
+  kind.set_debriscfgid(1001);
+  kind.set_debriscnt(3);
+  the<FragControl>().setDebrisBagInfo(fragments);
+  peer.reply(vmsg::CMD_FRAGMENT_QUERY_BAG);  // there are none
+  receive();
+  EXPECT_EQ(the<BagControl>().getEmptyCellCnt(), 5);
+  EXPECT_EQ(the<FragControl>().getNumByCfgID(1001), 0u);
 }
 
 TEST_F(Proxies, ALateRefusalToResumeEndsNoOtherGame) {
@@ -241,6 +286,27 @@ TEST_F(Proxies, WhatIsNotToldAgainIsRefused) {
   }
 }
 
+// Connecting holds the game up, for ten seconds when the server is silent.
+TEST_F(Proxies, WhoeverConnectsAgainSeesFirstThatHeWaits) {
+  CCfgLoader().LoadAllCfg();
+  the<UserObj>().setUin(7);
+  the<GameInf>().DoConnectionClose();
+  game.step();
+  game.forget();
+  game.tap("yes_btn");
+  std::string seen;
+  const auto isConnecting = [this] {
+    return std::ranges::any_of(game.log(), [](const std::string& line) {
+      return line.starts_with("[trace]QNetMgr::InitNetConnection");
+    });
+  };
+  while (!isConnecting()) {
+    seen = game.dump();
+    game.step();
+  }
+  EXPECT_THAT(seen, ContainsRegex("[0-9] .loading_ui/loading_tip.png"));  // and not "hidden"
+}
+
 TEST_F(Proxies, WhoeverMayNotComeBackReadsAWordAlsoForAnUnknownReason) {
   CCfgLoader().LoadAllCfg();
   the<LoginControl>();
@@ -250,6 +316,27 @@ TEST_F(Proxies, WhoeverMayNotComeBackReadsAWordAlsoForAnUnknownReason) {
   peer.refuse(vmsg::CMD_PLAYER_QUICK_LOGIN, 999999);
   receive();
   EXPECT_EQ(the<LoginObj>().takeFarewell(), "No connection to the server.");
+}
+
+// News may come under its own command meanwhile.
+TEST_F(Proxies, ADeedIsOverWhenItOrALaterHeartbeatIsAnswered) {
+  const struct {
+    uint32_t command;
+    vmsg::MsgHead::MSG_TYPE type;
+    bool isOver;
+  } cases[] = {{vmsg::CMD_GOLD_BUY_STORE, vmsg::MsgHead::MSG_TYPE_NOTIFY, false},
+               {vmsg::CMD_GOLD_BUY_STORE, vmsg::MsgHead::MSG_TYPE_REQUEST, true},
+               {vmsg::CMD_HEARTBEAT, vmsg::MsgHead::MSG_TYPE_NOTIFY, true}};
+  for (const auto& c : cases) {
+    Request(vmsg::CMD_GOLD_BUY_STORE, {.uin = 7});
+    the<LoginControl>().getProxy().sendHeartBeatRqst();
+    vmsg::VLogicSvr2CliMsg reply;
+    reply.mutable_msg_head()->set_msgtype(c.type);
+    peer.reply(c.command, reply);
+    receive();
+    EXPECT_EQ(BasePanel::getIsInLoading(), !c.isOver) << c.command << " " << c.type;
+    the<Backlog>().clear();
+  }
 }
 
 // The channel may still be taking the money.

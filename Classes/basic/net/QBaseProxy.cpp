@@ -5,6 +5,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/net/Backlog.h"
 #include "Classes/game/login/UserObj.h"
+#include "engine/base/Log.h"
 
 Request::Request(uint32_t command, const QNetMgr::Sender& sender) {
   the<QNetMgr>().GenRqstMsgHead(*m_envelope.mutable_msg_head(), command, sender);
@@ -26,6 +27,10 @@ QBaseProxy::~QBaseProxy() {
 }
 
 void QBaseProxy::DoRsp(const Envelope& reply) {
+  if (reply.has_errmsg()) {
+    eng::log("error code %u", reply.errmsg().errorcode());
+    return fault(reply.errmsg());
+  }
   for (const Row& row : m_rows) {
     if (row.take(reply)) return;
   }

@@ -41,7 +41,8 @@ public:
 
   ~QBaseProxy() override;
 
-  // The first row that knows the reply takes it.
+  // The first row that knows the reply takes it. One with an error is a refusal, whatever else it
+  // carries.
   virtual void DoRsp(const Envelope& reply);
   // The server has refused a request of this proxy. The player is told anyway.
   virtual void fault(const vmsg::CSCommonErrMsg& /*error*/) {}
@@ -72,6 +73,17 @@ private:
       handler(reply.wrapper().member());                 \
       return true;                                       \
     }                                                    \
+  }
+
+// The same for a reply that is known by its command, and without the member says that there is
+// nothing.
+#define REPLY_OR_NOTHING(command, wrapper, member, handler)  \
+  {                                                          \
+    command, [](const vmsg::VLogicSvr2CliMsg& reply) {       \
+      if (reply.msg_head().msgid() != command) return false; \
+      handler(reply.wrapper().member());                     \
+      return true;                                           \
+    }                                                        \
   }
 
 // A reply without a member is known by its command. The handler takes nothing.

@@ -94,9 +94,9 @@ void QNetMgr::DoOneCmd(const vmsg::VLogicSvr2CliMsg& reply) {
   if (!isFrequent) log("[trace]recv cmd %u", command);
 
   if (command == vmsg::CMD_ERROR) return handleError(reply.errmsg());
-  // News may come under the command of a request that is still to be answered.
-  if (reply.msg_head().msgtype() != vmsg::MsgHead::MSG_TYPE_NOTIFY)
-    the<Backlog>().answered(command);
+  // News may come under the command of any request that is still to be answered but a heartbeat.
+  const bool isNews = reply.msg_head().msgtype() == vmsg::MsgHead::MSG_TYPE_NOTIFY;
+  if (!isNews || command == vmsg::CMD_HEARTBEAT) the<Backlog>().answered(command);
   if (QBaseProxy* const proxy = listenerOf(command)) return proxy->DoRsp(reply);
   if (!isFrequent) log("[warning]QNetMgr::DoOneCmd,not find cmd %u's function", command);
 }
@@ -114,13 +114,19 @@ void QNetMgr::handleError(const vmsg::CSCommonErrMsg& error) {
   BasePanel::closeLoading();  // this is the answer that a panel waits for
   if (command == vmsg::CMD_LOGIN && code == kErrorNoRole) return;
 
-  std::string text =
-      "msg=" + std::to_string(command) + "\nErrorCode == " + std::to_string(code) + "\n" + name;
-  if (const char* const known = the<ErrorCodeCfgMaster>().getErrDesc(static_cast<int>(code))) {
-    log("[warn]cmd %u,errorcode %u,%s,%s", command, code, known, name.c_str());
-    text = known;
-  }
+  std::string text = reasonOf(error);
+  if (text.empty())
+    text =
+        "msg=" + std::to_string(command) + "\nErrorCode == " + std::to_string(code) + "\n" + name;
+  else
+    log("[warn]cmd %u,errorcode %u,%s,%s", command, code, text.c_str(), name.c_str());
   the<CommonDialog>().show(text, nullptr, "");
+}
+
+std::string QNetMgr::reasonOf(const vmsg::CSCommonErrMsg& error) {
+  const char* const known =
+      the<ErrorCodeCfgMaster>().getErrDesc(static_cast<int>(error.errorcode()));
+  return known ? known : "";
 }
 
 void QNetMgr::dropRequest(uint32_t command) {

@@ -40,6 +40,8 @@ public:
   // Handles every complete reply: the main loop calls it. Below 0 when not connected.
   int DoRecv();
   void DoOneCmd(const vmsg::VLogicSvr2CliMsg& reply);
+  // What the player reads for it; empty for a code that is in no table.
+  static std::string reasonOf(const vmsg::CSCommonErrMsg& error);
   // No reply will come: to whoever has asked that is a refusal.
   void dropRequest(uint32_t command);
   // The first proxy of a command keeps it.

@@ -5,8 +5,6 @@
 
 CActProxy::CActProxy() {
   listen({
-      REPLY_HEADER(vmsg::CMD_PLAYER_CLAIM_STORED_MANUAL,
-                   the<CActControl>().getProxy().sendQueryAllPkgStatusRqst),
       REPLY(vmsg::CMD_COUPON_CLAIM, couponrespond, claimresponse,
             the<CActControl>().doClaimCouponRsp),
       REPLY(vmsg::CMD_COUPON_CLAIM_FIRST_CHARGE, couponrespond, claimfirstchargeresponse,
@@ -15,7 +13,13 @@ CActProxy::CActProxy() {
             the<CActControl>().doQueryAllPkgStatusRsp),
       REPLY(vmsg::CMD_COUPON_CLAIM_SPRING_PACKAGE, couponrespond, claimspringpkgrsp,
             the<CActControl>().doClaimSpringPkgRsp),
+      REPLY_HEADER(vmsg::CMD_PLAYER_CLAIM_STORED_MANUAL, [] {}),
   });
+}
+
+void CActProxy::DoRsp(const Envelope& reply) {
+  if (reply.msg_head().msgid() == vmsg::CMD_PLAYER_CLAIM_STORED_MANUAL) sendQueryAllPkgStatusRqst();
+  QBaseProxy::DoRsp(reply);
 }
 
 void CActProxy::sendClaimCouponRqst(const std::string& code) {

@@ -12,4 +12,7 @@ public:
   void sendClaimFirstChargePkgRqst() { request(vmsg::CMD_COUPON_CLAIM_FIRST_CHARGE); }
   void sendClaimSpringPkgRqst(uint32_t day);
   void sendClaimStoredManualRqst() { request(vmsg::CMD_PLAYER_CLAIM_STORED_MANUAL); }
+
+  // What is stored has changed, also after a refusal.
+  void DoRsp(const Envelope& reply) override;
 };

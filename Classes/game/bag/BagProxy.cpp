@@ -24,17 +24,18 @@ void ignore() {}
 BagProxy::BagProxy() {
   listen({
       REPLY(vmsg::CMD_BAG_QUERY, bagrespond, querybaginfo_rsp, the<BagControl>().onBag),
-      REPLY_HEADER(vmsg::CMD_BAG_ENLARGE, ignore),
       REPLY(vmsg::CMD_BAG_WEAR_EQUIP, bagrespond, wearequip_rsp, onWornChanged),
       REPLY(vmsg::CMD_BAG_TAKE_OFF_EQUIP, bagrespond, takeoffequip_rsp, onWornChanged),
       REPLY(vmsg::CMD_BAG_SELL, bagrespond, bagsell_rsp, onSold),
-      REPLY_HEADER(vmsg::CMD_BAG_FULL_NOTIFY, ignore),
       REPLY(vmsg::CMD_PLAYER_CHANGE_ARMOR, playerrespond, changearmor_rsp, onArmorChanged),
       REPLY(vmsg::CMD_ITEM_OPEN_PACKAGE, itemrespond, openpackage_rsp,
             the<BagControl>().onPackageOpened),
       REPLY(vmsg::CMD_BAG_CHANGED_NOTIFY, bagrespond, baginfo_notify, the<BagControl>().onBagNews),
       REPLY(vmsg::CMD_BAG_BUY_ITEM, bagrespond, buyitem_rsp, the<BagControl>().onBought),
       REPLY(vmsg::CMD_BAG_CONSUME_ITEM, bagrespond, consumeitem_rsp, the<BagControl>().onConsumed),
+      // Last, as a bag may come under either.
+      REPLY_HEADER(vmsg::CMD_BAG_ENLARGE, ignore),
+      REPLY_HEADER(vmsg::CMD_BAG_FULL_NOTIFY, ignore),
   });
 }
 

@@ -11,9 +11,4 @@ public:
   void sendChatRqst(uint32_t channel, const std::string& text);
   // This one does not come back.
   void sendSecretChatRqst(uint32_t partner, const std::string& text);
-
-  // What comes with an error is no news.
-  void DoRsp(const Envelope& reply) override {
-    if (!reply.has_errmsg()) QBaseProxy::DoRsp(reply);
-  }
 };

@@ -7,10 +7,10 @@
 
 DailyInstanceProxy::DailyInstanceProxy() {
   listen({
-      REPLY(vmsg::CMD_WAR_MAP_QUERY_DAILY_INSTANCE, warmaprespond, querydailyinstance_rsp,
-            the<DailyInstanceControl>().updateQueryRsp),
-      REPLY(vmsg::CMD_WAR_MAP_PASS_DAILY_INSTANCE, warmaprespond, passdailyinstance_rsp,
-            the<DailyInstanceControl>().updatePassRsp),
+      REPLY_OR_NOTHING(vmsg::CMD_WAR_MAP_QUERY_DAILY_INSTANCE, warmaprespond,
+                       querydailyinstance_rsp, the<DailyInstanceControl>().updateQueryRsp),
+      REPLY_OR_NOTHING(vmsg::CMD_WAR_MAP_PASS_DAILY_INSTANCE, warmaprespond, passdailyinstance_rsp,
+                       the<DailyInstanceControl>().updatePassRsp),
   });
 }
 

@@ -5,10 +5,10 @@
 
 FragProxy::FragProxy() {
   listen({
-      REPLY(vmsg::CMD_FRAGMENT_QUERY_BAG, debrisrespond, debrisbagquery_rsp,
-            the<FragControl>().setDebrisBagInfo),
-      REPLY(vmsg::CMD_FRAGMENT_COMPOSE, debrisrespond, debriscompose_rsp,
-            the<FragControl>().onComposed),
+      REPLY_OR_NOTHING(vmsg::CMD_FRAGMENT_QUERY_BAG, debrisrespond, debrisbagquery_rsp,
+                       the<FragControl>().setDebrisBagInfo),
+      REPLY_OR_NOTHING(vmsg::CMD_FRAGMENT_COMPOSE, debrisrespond, debriscompose_rsp,
+                       the<FragControl>().onComposed),
   });
 }
 

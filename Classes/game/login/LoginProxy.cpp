@@ -1,7 +1,6 @@
 #include "Classes/game/login/LoginProxy.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/CfgMaster/ErrorCodeMaster.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/tool/Global.h"
 #include "Classes/basic/tool/JsonValue.h"
@@ -32,12 +31,6 @@ constexpr int kEventRegister = 10024;
 
 bool isNoRole(const vmsg::CSCommonErrMsg& error) {
   return error.rqstcmdid() == vmsg::CMD_LOGIN && error.errorcode() == kErrorNoRole;
-}
-
-std::string reasonOf(const vmsg::CSCommonErrMsg& error) {
-  const char* const known =
-      the<ErrorCodeCfgMaster>().getErrDesc(static_cast<int>(error.errorcode()));
-  return known ? known : "";
 }
 
 void createFirstRole() {
@@ -114,11 +107,6 @@ bool takeLogin(const QBaseProxy::Envelope& reply) {
   if (result != 0) log("[trace]LoginProxy::DoRsp, login fail, OnLogin ret %d", result);
   return result != 0;
 }
-bool takeRefusal(const QBaseProxy::Envelope& reply) {
-  if (!reply.has_errmsg()) return false;
-  if (isNoRole(reply.errmsg())) createFirstRole();
-  return true;
-}
 bool takeRoleLogin(const QBaseProxy::Envelope& reply) {
   if (!reply.playerrespond().has_rolelogin_rsp()) return false;
   news::roleLoggedIn(static_cast<uint32_t>(reply.msg_head().uid()));
@@ -156,7 +144,6 @@ bool takeSettings(const QBaseProxy::Envelope& reply) {
 LoginProxy::LoginProxy() {
   listen({
       {vmsg::CMD_LOGIN, takeLogin},
-      {vmsg::CMD_LOGIN, takeRefusal},
       REPLY(vmsg::CMD_HEARTBEAT, heartbeatrsp, svrtime, onHeartBeat),
       REPLY(vmsg::CMD_PLAYER_QUERY_ROLES, playerrespond, rolelst_rsp, onRoleList),
       {vmsg::CMD_PLAYER_REGISTER, takeRegistration},
@@ -262,6 +249,8 @@ void LoginProxy::sendUmengDeviceTokenRqst() {
 void LoginProxy::DoRsp(const Envelope& reply) {
   const UserInfo& user = the<UserObj>().info;
   const bool knewWarMap = user.newestWarMapID != 0;
+  // The answer to a login counts before the error beside it, as that there is no role yet.
+  if (reply.has_errmsg() && takeLogin(reply)) return;
   QBaseProxy::DoRsp(reply);
   if (!knewWarMap && user.newestWarMapID != 0) the<Global>().onLoginPlayerInfoInited();
 }
@@ -271,5 +260,5 @@ void LoginProxy::fault(const vmsg::CSCommonErrMsg& error) {
   if (error.rqstcmdid() == vmsg::CMD_PLAYER_REGISTER)
     the<LoginControl>().getCreateRolePanel().showTip();
   if (error.rqstcmdid() == vmsg::CMD_PLAYER_QUICK_LOGIN)
-    the<GameInf>().doQuickLoginFail(reasonOf(error));
+    the<GameInf>().doQuickLoginFail(QNetMgr::reasonOf(error));
 }

@@ -10,9 +10,4 @@ public:
   void sendQueryManualRqst() { request(vmsg::CMD_PLAYER_QUERY_MANUAL); }
   void sendQueryBuyManualRqst() { request(vmsg::CMD_PLAYER_QUERY_BUY_MANUAL); }
   void sendBuyManualRqst() { request(vmsg::CMD_PLAYER_BUY_MANUAL); }
-
-  // What comes with an error is no news.
-  void DoRsp(const Envelope& reply) override {
-    if (!reply.has_errmsg()) QBaseProxy::DoRsp(reply);
-  }
 };

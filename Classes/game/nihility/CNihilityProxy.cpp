@@ -8,11 +8,12 @@
 
 CNihilityProxy::CNihilityProxy() {
   listen({
+      REPLY_HEADER(vmsg::CMD_TOWER_START, the<CNihilityControl>().doNihilityStartRsp),
       REPLY(vmsg::CMD_TOWER_QUERY_UNFINISHED, infiniterespond, nothinglandhistory_rsp,
             the<CNihilityControl>().doNihilityHistoryRsp),
-      REPLY_HEADER(vmsg::CMD_TOWER_START, the<CNihilityControl>().doNihilityStartRsp),
       REPLY(vmsg::CMD_TOWER_END, infiniterespond, nothinglandend_rsp,
             the<CNihilityControl>().doNihilityEndRsp),
+      REPLY_HEADER(vmsg::CMD_TOWER_REPORT, [] {}),
   });
 }
 
