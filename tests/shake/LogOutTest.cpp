@@ -1,8 +1,10 @@
 // Players leave, by the settings or because the platform says so, from every kind of scene. Whoever
 // comes next finds the game as if nobody had played before.
+#include <filesystem>
 #include <regex>
 
 #include "Classes/basic/net/QNetMgr.h"
+#include "Classes/basic/panel/BasePanel.h"
 #include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/game/city/AutoPopControl.h"
 #include "Classes/game/city/EntryControl.h"
@@ -79,6 +81,26 @@ TEST_F(LogOutTest, InTheFirstLessonTheFingersMayStillBeDown) {
   game.press("Space");
   logOutByPlatform();
   letIdaPlay();
+}
+
+// From a scene that cannot be entered players come home to the city that they were in last.
+TEST_F(LogOutTest, NobodyComesHomeToTheFormerOnesCity) {
+  constexpr uint32_t kPeak = 1002;
+  for (const char* const fault :
+       {"map/mapres", "MapBinReader", "analyseMapInfo failed", "cannot be entered"})
+    expectComplaint(fault);
+  enterOpenCity([](Role& role) { role.mutable_player()->set_sceneid(kPeak); });
+  std::filesystem::remove(resources() / "map");
+  logOutByPlatform();
+  const auto isTurnedBack = [this] {
+    if (!BasePanel::getIsInLoading()) tapAny({"yes_btn", "ok_btn", "enter_btn", "login_btn"});
+    return std::ranges::any_of(game.log(), [](const std::string& line) {
+      return line.find("scene 1001 cannot be entered") != line.npos;
+    });
+  };
+  ASSERT_TRUE(game.waitFor(isTurnedBack, 30));
+  game.run(1);
+  EXPECT_THAT(game.log(), testing::Not(testing::Contains(testing::HasSubstr("scene 1002 cannot"))));
 }
 
 // --- Behind every entry
