@@ -182,6 +182,16 @@ TEST_F(BuffTest, AHoldEndsWithTheNextActionThatItLeavesOrWithItsBuff) {
   }
 }
 
+TEST_F(BuffTest, AHoldThatHeHasShakenOffStopsHimNoMore) {
+  give(hero, STUCK);
+  hero.stateChangeByAttack(true);
+  hero.stateChangeByAttack(false);
+  hero.WalkTo(hero.position() + Point{3000, 0});
+  EXPECT_TRUE(hero.IsWalking());
+  game.run(4);
+  EXPECT_TRUE(hero.IsWalking());
+}
+
 TEST_F(BuffTest, WhoIsBusyIsNotHeld) {
   for (const Buff buff : {DIZZY, STUCK, DAZZLED}) {
     SCOPED_TRACE(buff);

@@ -103,7 +103,8 @@ void DummyEnemy::imitate(uint32_t action, uint32_t skill) {
 void DummyEnemy::update(float seconds) {
   const Keep kept(this);
   CEnemy::update(seconds);
-  if (m_isToldToMarch && getMyState() == ActionState::IDLE) WalkWithDirection(kTowardTheBases);
+  const bool isStanding = getMyState() == ActionState::IDLE || getMyState() == ActionState::BLIND;
+  if (m_isToldToMarch && isStanding) WalkWithDirection(kTowardTheBases);
 }
 
 // --- Being hit

@@ -33,11 +33,12 @@ constexpr Place kPlaces[] = {
 struct Hold {
   uint32_t effect;
   void (CQStageEntity::*begin)();
+  ActionState state;
 };
 constexpr Hold kHolds[] = {
-    {BUFF_DIZZY, &CQStageEntity::Dizzy},
-    {BUFF_IMMOBILIZED, &CQStageEntity::Immobilize},
-    {BUFF_BLIND, &CQStageEntity::Blind},
+    {BUFF_DIZZY, &CQStageEntity::Dizzy, ActionState::DIZZY},
+    {BUFF_IMMOBILIZED, &CQStageEntity::Immobilize, ActionState::IMMOBILE},
+    {BUFF_BLIND, &CQStageEntity::Blind, ActionState::BLIND},
 };
 
 }  // namespace
@@ -108,8 +109,10 @@ void FighterBuffs::remove(uint32_t buffID, uint64_t source) {
 void FighterBuffs::end(CBuff& buff) {
   m_buffs.remove(buff);
   buff.removeFromParent();
-  if (std::ranges::any_of(kHolds, [&](const Hold& hold) { return buff.has(hold.effect); }))
-    m_fighter.Idle();
+  // Who has shaken it off by his next action goes on with what he does.
+  for (const Hold& hold : kHolds) {
+    if (buff.has(hold.effect) && m_fighter.getMyState() == hold.state) m_fighter.Idle();
+  }
   changeHPAtOnce(buff, !buff.isBeneficial());
 }
 
