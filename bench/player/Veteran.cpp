@@ -12,7 +12,7 @@
 #include "server/roles/Awards.h"
 #include "server/roles/Belongings.h"
 #include "server/roles/Mails.h"
-#include "tests/social/Requests.h"
+#include "tests/player/Requests.h"
 
 using namespace server;
 

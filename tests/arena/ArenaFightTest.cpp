@@ -8,7 +8,7 @@
 #include "server/roles/Profile.h"
 #include "tests/arena/ArenaTest.h"
 #include "tests/arena/Duels.h"
-#include "tests/social/Requests.h"
+#include "tests/player/Requests.h"
 
 using namespace eng;
 
@@ -245,7 +245,8 @@ TEST_F(ArenaFightTest, AnotherWeaponGivesTheValuesThatTheServerWouldReckon) {
   role.add_weapon_array(0);
   role.add_weapon_array(role.weapons().weapons(role.weapons().weapons_size() - 1).weaponguid());
   vmsg::CSPlayerDetailInfo detail = detailInfo(role);
-  ASSERT_GT(detail.atkaddeff(), the<WeaponArrayBonus>().attack);  // his own counts, not the player's
+  // His own counts, not the player's.
+  ASSERT_GT(detail.atkaddeff(), the<WeaponArrayBonus>().attack);
   role.mutable_weapons()->mutable_playerweapon()->set_cfgid(
       storedRole(server::rivalUin(17)).player().weaponcfgid());
   updateDetailInfoByWeapon(detail, role.weapons().playerweapon());

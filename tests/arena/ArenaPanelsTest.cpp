@@ -3,7 +3,7 @@
 #include "Classes/game/task/TaskControl.h"
 #include "server/roles/Progress.h"
 #include "tests/arena/ArenaTest.h"
-#include "tests/arsenal/Belongings.h"
+#include "tests/player/Belongings.h"
 
 namespace {
 

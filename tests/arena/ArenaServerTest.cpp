@@ -5,6 +5,7 @@
 #include "server/roles/Progress.h"
 #include "server/roles/Rivals.h"
 #include "tests/arena/Duels.h"
+#include "tests/player/Belongings.h"
 #include "tests/player/WorldTest.h"
 
 namespace server {
@@ -20,7 +21,6 @@ protected:
   static CSArenaStroeInfo storeOf(Player& player) {
     return player.ask(CMD_ARENA_QUERY_STORE).arenarespond().storequeryrsp();
   }
-  static void makeRich(Role& role) { give(role, {coins(1000000), gold(5000)}); }
   // One who can be found.
   Player& veteran(const std::string& name) {
     return join(name, [](Role& role) {

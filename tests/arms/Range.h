@@ -9,7 +9,7 @@
 #include "Classes/game/fight/scene/Battleground.h"
 #include "Classes/game/role/CEnemy.h"
 #include "Classes/game/role/CMainHero.h"
-#include "tests/basic/Stage.h"
+#include "tests/kit/Stage.h"
 
 class Dummy : public CEnemy {
 public:

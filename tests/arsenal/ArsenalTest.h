@@ -4,7 +4,7 @@
 #include "Classes/game/city/EntryControl.h"
 #include "Classes/game/city/EntryID.h"
 #include "engine/ui/TableView.h"
-#include "tests/arsenal/Belongings.h"
+#include "tests/player/Belongings.h"
 #include "tests/player/PlayerTest.h"
 
 class ArsenalTest : public PlayerTest {

@@ -3,7 +3,7 @@
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/rules/Gear.h"
-#include "tests/arsenal/Belongings.h"
+#include "tests/player/Belongings.h"
 #include "tests/player/FightTest.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "Classes/rules/Growth.h"
 #include "server/features/gear/Growing.h"
 #include "server/roles/Progress.h"
-#include "tests/arsenal/Belongings.h"
+#include "tests/player/Belongings.h"
 #include "tests/player/WorldTest.h"
 
 namespace server {

@@ -12,7 +12,7 @@
 #include "engine/app/Director.h"
 #include "engine/app/View.h"
 #include "engine/files/Files.h"
-#include "tests/basic/Stage.h"
+#include "tests/kit/Stage.h"
 
 using testing::Contains;
 using testing::Each;

@@ -2,7 +2,7 @@
 #include "Classes/basic/panel/BasePanel.h"
 #include "Classes/basic/panel/TabRow.h"
 #include "engine/files/Files.h"
-#include "tests/basic/Stage.h"
+#include "tests/kit/Stage.h"
 
 using testing::Contains;
 using testing::ElementsAre;

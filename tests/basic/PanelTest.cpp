@@ -3,7 +3,7 @@
 #include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/scene/GameLayer.h"
 #include "engine/app/View.h"
-#include "tests/basic/Stage.h"
+#include "tests/kit/Stage.h"
 
 using testing::Contains;
 using testing::ElementsAre;

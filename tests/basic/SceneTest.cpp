@@ -5,7 +5,7 @@
 #include "Classes/basic/scene/LoadingScreen.h"
 #include "engine/app/Director.h"
 #include "engine/armature/ArmatureData.h"
-#include "tests/basic/Stage.h"
+#include "tests/kit/Stage.h"
 
 using testing::Contains;
 using testing::HasSubstr;

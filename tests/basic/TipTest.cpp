@@ -11,7 +11,7 @@
 #include "Classes/rules/Vip.h"
 #include "engine/app/Clock.h"
 #include "engine/app/View.h"
-#include "tests/basic/Stage.h"
+#include "tests/kit/Stage.h"
 
 using testing::Contains;
 using testing::HasSubstr;

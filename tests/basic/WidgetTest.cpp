@@ -12,7 +12,7 @@
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/basic/widget/ShownHit.h"
 #include "Classes/ext/ExRichText.h"
-#include "tests/basic/Stage.h"
+#include "tests/kit/Stage.h"
 
 using testing::ElementsAre;
 

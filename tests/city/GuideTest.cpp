@@ -108,7 +108,7 @@ TEST_F(GuideTest, TheEliteGuideLeavesTheChoiceToFight) {
     role.mutable_player()->set_newestwarmapid(27);
   });
   the<TaskControl>().sendCommitTaskRqst();
-  tapWhenThere("LevelUpPanel/ok_btn");  // the guide waits until it is read
+  tapWhenInReach("LevelUpPanel/ok_btn");  // the guide waits until it is read
   hearStory();
   for (int step = 0; step < 3; ++step) followGuide();
   game.run(1);

@@ -84,7 +84,8 @@ TEST(WorldTest, TheClientTakesEveryTable) {
   eng::setLogListener(nullptr);
 
   // One line for each table, none of them empty, and no complaint.
-  EXPECT_EQ(lines.size(), 120u);
+  const std::filesystem::directory_iterator tables(VONDU_RESOURCES "/xlscfg");
+  EXPECT_EQ(std::ssize(lines), std::distance(begin(tables), end(tables)));
   EXPECT_THAT(lines, testing::Each(testing::MatchesRegex("=+cfg=xlscfg/.*,len=[1-9][0-9]*")));
 }
 

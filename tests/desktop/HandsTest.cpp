@@ -8,7 +8,7 @@
 #include "engine/ui/Pointer.h"
 #include "engine/ui/TextField.h"
 #include "engine/ui/TouchGroup.h"
-#include "tests/basic/Stage.h"
+#include "tests/kit/Stage.h"
 
 using eng::Point;
 

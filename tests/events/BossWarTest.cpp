@@ -1,5 +1,5 @@
-#include "tests/arsenal/Belongings.h"
 #include "tests/events/EventsTest.h"
+#include "tests/player/Belongings.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "Classes/game/guardact/GuardActScene.h"
 #include "server/World.h"
-#include "tests/arsenal/Belongings.h"
 #include "tests/events/EventsTest.h"
+#include "tests/player/Belongings.h"
 
 namespace {
 

@@ -73,7 +73,8 @@ TEST_F(SuppliesTest, ABagThatIsOlderBringsNoMedicineBack) {
   game.keepInStep([&] {
     if (isServed) stepServer();
   });
-  const auto hears = [this] { return std::ranges::count(game.log(), "[trace]recv cmd 2") > 0; };
+  const std::string answer = "[trace]recv cmd " + std::to_string(vmsg::CMD_HEARTBEAT);
+  const auto hears = [&] { return std::ranges::count(game.log(), answer) > 0; };
   game.forget();
   the<LoginControl>().getProxy().sendHeartBeatRqst();
   ASSERT_TRUE(game.waitFor(hears, 2));  // from now on it hears nothing for some frames

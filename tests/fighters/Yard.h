@@ -8,7 +8,7 @@
 #include "Classes/game/fight/ai/CInstanceAI.h"
 #include "Classes/game/role/CEnemy.h"
 #include "Classes/game/role/CMainHero.h"
-#include "tests/basic/Stage.h"
+#include "tests/kit/Stage.h"
 
 inline constexpr uint32_t kGrunt = 101;
 

@@ -10,7 +10,7 @@
 #include "engine/app/Director.h"
 #include "engine/base/Log.h"
 #include "engine/platform/Java.h"
-#include "tests/basic/Stage.h"
+#include "tests/kit/Stage.h"
 
 using eng::java;
 using testing::Contains;

@@ -54,7 +54,7 @@ TEST_F(FirstMinutesTest, FromTheTitleToTheFirstStagesAward) {
   game.tap("CResultPanel/sure_btn");
 
   waitForScene(the<UserObj>().info.sceneID);
-  tapWhenThere("LevelUpPanel/ok_btn");
+  tapWhenInReach("LevelUpPanel/ok_btn");
   look();
   EXPECT_EQ(game.textOf("task_hint_txt"), "Done! Tap to tell Bolt");
   game.tap("task_trace_layout");
@@ -62,7 +62,7 @@ TEST_F(FirstMinutesTest, FromTheTitleToTheFirstStagesAward) {
   waitForReply(vmsg::CMD_TASK_COMMIT);
   EXPECT_EQ(storedRole().task().taskid(), 3u);
   for (int i = 0; i < 2; ++i) look(1.5);
-  tapWhenThere("LevelUpPanel/ok_btn");
+  tapWhenInReach("LevelUpPanel/ok_btn");
   for (int i = 0; i < 2; ++i) look(1.5);
   EXPECT_THAT(game.log(), Not(Contains(HasSubstr("guide ================ error"))));
 }

@@ -137,7 +137,7 @@ TEST_F(LessonTest, WhoFallsInTheSecondComesToTheCity) {
 TEST_F(LessonTest, WhoGivesUpTheSecondComesToTheCity) {
   enterSecondLesson();
   game.hit("Escape");
-  tapWhenThere("giveup_btn");
+  tapWhenInReach("giveup_btn");
   expectCity();
 }
 

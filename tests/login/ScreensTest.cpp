@@ -6,9 +6,9 @@
 #include "Classes/game/login/view/CreateRolePanel.h"
 #include "Classes/game/login/view/KalvineLoginPanel.h"
 #include "Classes/game/login/view/NoticePanel.h"
-#include "tests/basic/Stage.h"
 #include "tests/kit/HttpServer.h"
 #include "tests/kit/OnlineGame.h"
+#include "tests/kit/Stage.h"
 
 namespace {
 

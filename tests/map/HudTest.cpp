@@ -18,7 +18,7 @@
 #include "engine/app/Notifications.h"
 #include "engine/armature/ArmatureData.h"
 #include "engine/ui/LayoutFile.h"
-#include "tests/basic/Stage.h"
+#include "tests/kit/Stage.h"
 
 using namespace eng;
 using testing::ElementsAre;

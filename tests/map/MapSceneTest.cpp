@@ -4,7 +4,7 @@
 #include "Classes/basic/map/CBaseMapScene.h"
 #include "Classes/basic/map/MapBinReader.h"
 #include "engine/app/View.h"
-#include "tests/basic/Stage.h"
+#include "tests/kit/Stage.h"
 
 using namespace eng;
 using testing::Contains;

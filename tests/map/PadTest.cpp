@@ -1,6 +1,6 @@
 // The direction pad under a finger.
 #include "Classes/basic/map/HudLayer.h"
-#include "tests/basic/Stage.h"
+#include "tests/kit/Stage.h"
 
 using namespace eng;
 

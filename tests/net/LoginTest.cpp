@@ -18,8 +18,8 @@
 #include "Classes/socket/wire/Seal.h"
 #include "engine/app/Director.h"
 #include "server/process/ServerProcess.h"
-#include "tests/basic/Stage.h"
 #include "tests/kit/OwnAddress.h"
+#include "tests/kit/Stage.h"
 
 using testing::Contains;
 using testing::HasSubstr;
@@ -51,8 +51,10 @@ protected:
     the<HttpProxy>().sendGetDirInfoRqst(directory);
     the<QNetMgr>().InitNetConnection(the<LoginObj>().getCurSvrInfo().ip, kGamePort);
     proxy.sendLoginRqst(R"({"channel":"local","uid":")" + player + R"(","token":"t1"})");
-    ASSERT_TRUE(
-        game.waitFor([&] { return hasLogged("recv cmd 503") || hasLogged("ErrorCode=100005"); }));
+    ASSERT_TRUE(game.waitFor([&] {
+      return hasReceived(vmsg::CMD_PLAYER_QUERY_ROLES) ||
+             hasLogged("ErrorCode=" + std::to_string(kErrorNoRole));
+    }));
   }
   void enterGame() {
     proxy.sendRegisterRqst(1, player);
@@ -62,6 +64,9 @@ protected:
   bool hasLogged(const std::string& text) const {
     return std::ranges::any_of(
         game.log(), [&](const std::string& line) { return line.find(text) != line.npos; });
+  }
+  bool hasReceived(uint32_t command) const {
+    return std::ranges::count(game.log(), "[trace]recv cmd " + std::to_string(command)) > 0;
   }
   static unsigned sceneID() {
     const BaseScene* const scene = BaseScene::running();
@@ -125,7 +130,7 @@ TEST_F(Login, AnOldRoleEntersItsCityOnce) {
   enter(eng::make<EmptyScene>());
   game.forget();
   proxy.sendQueryPlayerInfoRqst(user.info.uin);
-  ASSERT_TRUE(game.waitFor([&] { return hasLogged("recv cmd 500"); }));
+  ASSERT_TRUE(game.waitFor([&] { return hasReceived(vmsg::CMD_PLAYER_QUERY); }));
   game.run(1);
   EXPECT_EQ(sceneID(), 0u);
 }
@@ -165,10 +170,13 @@ TEST_F(Login, ALostLinkIsTakenUpAgain) {
   game.run(1);
   EXPECT_EQ(game.textOf("desc_txt"), TextStr(1110));
   EXPECT_EQ(sceneID(), 90001u);
-  EXPECT_EQ(std::ranges::count(game.log(), "[trace]send cmd 534"), 1);
+  const auto timesSent = [&](uint32_t command) {
+    return std::ranges::count(game.log(), "[trace]send cmd " + std::to_string(command));
+  };
+  EXPECT_EQ(timesSent(vmsg::CMD_PLAYER_QUICK_LOGIN), 1);
   // The server tells by itself what others have done meanwhile.
-  for (const char* const question : {"[trace]send cmd 500", "[trace]send cmd 1403"})
-    EXPECT_THAT(game.log(), Not(Contains(question)));
+  for (const uint32_t question : {vmsg::CMD_PLAYER_QUERY, vmsg::CMD_FRIEND_QUERY})
+    EXPECT_EQ(timesSent(question), 0);
 }
 
 TEST_F(Login, WithoutAServerThePlayerIsBackAtTheLogin) {

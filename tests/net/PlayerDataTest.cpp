@@ -7,7 +7,7 @@
 #include "Classes/game/login/UserObj.h"
 #include "engine/app/Notifications.h"
 #include "engine/files/Settings.h"
-#include "tests/basic/Stage.h"
+#include "tests/kit/Stage.h"
 
 using testing::ElementsAre;
 

@@ -13,7 +13,7 @@
 #include "Classes/game/login/LoginObj.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/pay/UserGoldControl.h"
-#include "tests/basic/Stage.h"
+#include "tests/kit/Stage.h"
 #include "tests/net/Peer.h"
 
 using testing::Contains;
@@ -63,9 +63,9 @@ protected:
   void receive() {
     constexpr uint32_t kNobodyListens = 9999;
     peer.reply(kNobodyListens);
-    const auto isLast = [](const std::string& line) { return line == "[trace]recv cmd 9999"; };
-    const auto before = std::ranges::count_if(game.log(), isLast);
-    while (std::ranges::count_if(game.log(), isLast) == before && the<QNetMgr>().IsConnect())
+    const std::string last = "[trace]recv cmd " + std::to_string(kNobodyListens);
+    const auto before = std::ranges::count(game.log(), last);
+    while (std::ranges::count(game.log(), last) == before && the<QNetMgr>().IsConnect())
       the<QNetMgr>().DoRecv();
   }
   std::string dialog() const { return the<CommonDialog>().isOpen() ? game.textOf("desc_txt") : ""; }
@@ -130,6 +130,7 @@ TEST_F(Proxies, OnlyWhoMayEnterIsAskedForARole) {
       {"12", "[]", false},
       {"12", "{", false},
   };
+  const std::string asked = "[trace]send cmd " + std::to_string(vmsg::CMD_PLAYER_QUERY_ROLES);
   for (const auto& c : cases) {
     the<LoginObj>().setDirSvrInfo(
         {.notification = "Closed", .isStop = true, .whitelist = c.whitelist});
@@ -140,8 +141,7 @@ TEST_F(Proxies, OnlyWhoMayEnterIsAskedForARole) {
     BasePanel::showLoading();
     receive();
     EXPECT_EQ(BasePanel::getIsInLoading(), c.isIn) << c.answer;  // else nobody could read why
-    EXPECT_EQ(std::ranges::count(game.log(), "[trace]send cmd 503"), c.isIn)
-        << c.whitelist << " " << c.answer;
+    EXPECT_EQ(std::ranges::count(game.log(), asked), c.isIn) << c.whitelist << " " << c.answer;
   }
 }
 

@@ -11,7 +11,7 @@
 #include "Classes/platform/ChannelInfoCallback.h"
 #include "Classes/platform/local/ChameleonChannelAPI.h"
 #include "Classes/platform/local/LocalChannel.h"
-#include "tests/basic/Stage.h"
+#include "tests/kit/Stage.h"
 
 using testing::Each;
 using testing::HasSubstr;

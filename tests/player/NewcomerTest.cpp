@@ -21,7 +21,7 @@ bool isIn(unsigned sceneID) {
 
 void NewcomerTest::makeRole() {
   showTitle();
-  for (const char* const button : {"ok_btn", "login_btn", "create_btn"}) tapWhenThere(button);
+  for (const char* const button : {"ok_btn", "login_btn", "create_btn"}) tapWhenInReach(button);
   waitForScene(lesson::kFirstScene);
 }
 

@@ -86,28 +86,38 @@ void PlayerTest::logOut(uint32_t next) {
       R"({"channel":"local","uid":")" + world().store().accountOf(next) + R"("})";
   while (UIBoxLayer::isAnyPanelOpen()) game.hit("Escape");
   openEntry(ENTRY_SETTINGS);
-  tapWhenThere("exit_btn");
+  tapWhenInReach("exit_btn");
   waitForScene(LoginScene::kSceneID);
 }
 
 // The first tap on the login button may only ask the account service.
 void PlayerTest::logIn() {
   constexpr double kLoginSeconds = 5;
-  tapWhenThere("ok_btn");
+  tapWhenInReach("ok_btn");
   do {
-    tapWhenThere("login_btn");
+    tapWhenInReach("login_btn");
   } while (!game.waitFor([this] { return game.has("enter_btn"); }, kLoginSeconds));
-  tapWhenThere("enter_btn");
+  tapWhenInReach("enter_btn");
   game.waitFor([] { return BaseScene::running()->isCity(); }, kPatience);
   game.run(1);
   settle();
 }
 
-void PlayerTest::tapWhenThere(std::string_view widget) {
-  if (!game.waitFor([&] { return game.has(widget); }, kPatience))
-    throw std::runtime_error(std::string(widget) + " never comes");
-  game.run(1);
+void PlayerTest::tapWhenInReach(std::string_view widget) {
+  waitForReach(widget);
   game.tap(widget);
+}
+
+void PlayerTest::waitForReach(std::string_view name) {
+  const auto isInReach = [&] {
+    const eng::ui::Widget* const widget = game.find(name);
+    return widget && eng::ui::isInReach(*widget) && !BasePanel::getIsInLoading();
+  };
+  game.waitFor(isInReach, kPatience);
+  game.run(1);  // it may still be on its way in
+  if (game.waitFor(isInReach, kPatience)) return;
+  game.savePicture("way_given_up.png");
+  throw std::runtime_error(std::string(name) + " never comes");
 }
 
 void PlayerTest::enterOpenCity(const RoleChange& change) {

@@ -19,8 +19,8 @@
 #include "Classes/game/city/EntryID.h"
 #include "app/Hands.h"
 #include "server/Role.pb.h"
-#include "tests/basic/Stage.h"
 #include "tests/kit/OnlineGame.h"
+#include "tests/kit/Stage.h"
 #include "tests/player/Player.h"
 
 class SteppedServer;
@@ -55,8 +55,10 @@ protected:
   void logOut(uint32_t next);
   // which comes in from the title. The account has no other.
   void logIn();
-  // A moment after it has come.
-  void tapWhenThere(std::string_view widget);
+  // As soon as a finger can reach it.
+  void tapWhenInReach(std::string_view widget);
+  // Until a finger can tap it, and it stands still.
+  void waitForReach(std::string_view widget);
 
   // Taps through the city's screen to a feature (EntryID.h): unfolds the bar and opens the group
   // where that is needed.

@@ -4,8 +4,8 @@
 #include "Classes/CfgMaster/EntryCfgMaster.h"
 #include "Classes/game/city/EntryControl.h"
 #include "Classes/game/login/UserObj.h"
+#include "tests/player/Requests.h"
 #include "tests/road/Explorer.h"
-#include "tests/social/Requests.h"
 
 namespace {
 

@@ -9,7 +9,6 @@
 #include "Classes/game/guide/GuideView.h"
 #include "Classes/game/task/TaskControl.h"
 #include "engine/base/Log.h"
-#include "engine/ui/Pointer.h"
 #include "server/Clock.h"
 
 namespace {
@@ -98,16 +97,7 @@ bool Traveller::answerScreen() {
 }
 
 void Traveller::tapThrough(const Taps& widgets) {
-  for (const std::string& name : widgets) {
-    const auto isInReach = [&] {
-      const eng::ui::Widget* const widget = game.find(name);
-      return widget && eng::ui::isInReach(*widget) && !isWaiting();
-    };
-    game.waitFor(isInReach, kPatience);
-    game.run(1);  // it may still be on its way in
-    if (!game.waitFor(isInReach, kPatience)) giveUp(name + " never comes");
-    game.tap(name);
-  }
+  for (const std::string& name : widgets) tapWhenInReach(name);
 }
 
 void Traveller::pause() {

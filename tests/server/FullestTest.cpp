@@ -10,9 +10,9 @@
 #include "server/features/guild/Guilds.h"
 #include "server/roles/Mails.h"
 #include "server/roles/NewRole.h"
-#include "tests/arsenal/Belongings.h"
+#include "tests/player/Belongings.h"
+#include "tests/player/Requests.h"
 #include "tests/player/WorldTest.h"
-#include "tests/social/Requests.h"
 
 namespace server {
 namespace {

@@ -67,7 +67,8 @@ TEST_F(KeepingTest, ADamagedRoleIsToldAndKept) {
 
   store().add("Max", "Ruby", other);
   EXPECT_EQ(owner.refusal(vmsg::CMD_PLAYER_QUERY_ROLES), Reason::DAMAGED);
-  EXPECT_EQ(owner.last(503).playerrespond().rolelst_rsp().rolelst_size(), 1);
+  EXPECT_EQ(owner.last(vmsg::CMD_PLAYER_QUERY_ROLES).playerrespond().rolelst_rsp().rolelst_size(),
+            1);
   EXPECT_EQ(sql("SELECT record FROM roles WHERE name = 'Max'"), "rubbish");
 }
 

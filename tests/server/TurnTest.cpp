@@ -9,6 +9,7 @@
 namespace server {
 namespace {
 
+using namespace vmsg;
 using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -20,16 +21,22 @@ TEST_F(WorldTest, EachChangeIsPushedOnceAndInOrder) {
   Player& max = join("Max");
   max.change([](Role& role) {
     sendMail(role, "Hello", "");
-    give(role, {{vmsg::THING_FRAGMENT, 1001, 1}, {vmsg::THING_WEAPON, 210, 1}, item(1), item(1)});
+    give(role, {{THING_FRAGMENT, 1001, 1}, {THING_WEAPON, 210, 1}, item(1), item(1)});
     give(role, {gold(1), coins(1), coins(2), experience(500)});
     role.mutable_player()->set_viplv(1);
   });
-  const std::vector<uint32_t> order = {528, 523, 524, 1101, 525, 506, 308, 1001, 2500, 510, 1605};
+  const std::vector<uint32_t> order = {CMD_PLAYER_FIGHT_POWER_NOTIFY, CMD_PLAYER_LEVEL_UP_NOTIFY,
+                                       CMD_PLAYER_COIN_NOTIFY,        CMD_GOLD_NOTIFY,
+                                       CMD_PLAYER_VIP_NOTIFY,         CMD_PLAYER_MANUAL_NOTIFY,
+                                       CMD_BAG_CHANGED_NOTIFY,        CMD_WEAPON_QUERY_BAG,
+                                       CMD_FRAGMENT_QUERY_BAG,        CMD_PLAYER_QUERY_DETAIL,
+                                       CMD_MAIL_CHANGED_NOTIFY};
   std::vector<uint32_t> heard = max.heard();
   // Features tell what follows from these changes, such as a milestone.
   std::erase_if(heard, [&order](uint32_t push) { return std::ranges::count(order, push) == 0; });
   EXPECT_EQ(heard, order);
-  EXPECT_EQ(max.last(524).playerrespond().playercoinnotify(), max.role().player().coin());
+  EXPECT_EQ(max.last(CMD_PLAYER_COIN_NOTIFY).playerrespond().playercoinnotify(),
+            max.role().player().coin());
 
   max.forget();
   max.change([](Role& role) {
@@ -43,16 +50,17 @@ TEST_F(WorldTest, PowerComesBeforeTheReplyWhichIsNotToldTwice) {
   Player& max = join("Max", [](Role& role) {
     give(role, experience(the<ExpCfgMaster>().getExpCfgByID(1)->exp() - 1));  // all but a level
   });
-  max.ask(vmsg::CMD_TASK_RECEIVE);
-  max.ask(vmsg::CMD_TASK_COMMIT);
+  max.ask(CMD_TASK_RECEIVE);
+  max.ask(CMD_TASK_COMMIT);
   const std::vector<uint32_t> heard = max.heard();
   ASSERT_GE(heard.size(), 3u);
-  EXPECT_THAT(std::span(heard).first(3), ElementsAre(528, 523, 702));
-  EXPECT_THAT(heard, Not(Contains(704)));
+  EXPECT_THAT(std::span(heard).first(3), ElementsAre(CMD_PLAYER_FIGHT_POWER_NOTIFY,
+                                                     CMD_PLAYER_LEVEL_UP_NOTIFY, CMD_TASK_COMMIT));
+  EXPECT_THAT(heard, Not(Contains(CMD_TASK_NOTIFY)));
 
-  max.ask(vmsg::CMD_TASK_RECEIVE);
+  max.ask(CMD_TASK_RECEIVE);
   max.change([](Role& role) { role.mutable_player()->set_newestwarmapid(1); });
-  EXPECT_EQ(max.last(704).taskrespond().taskstatnotify().taskstat(), vmsg::TASK_COMMITTABLE);
+  EXPECT_EQ(max.last(CMD_TASK_NOTIFY).taskrespond().taskstatnotify().taskstat(), TASK_COMMITTABLE);
 }
 
 TEST_F(WorldTest, SeveralRolesAndTheZoneChangeTogetherOrNotAtAll) {
@@ -64,8 +72,8 @@ TEST_F(WorldTest, SeveralRolesAndTheZoneChangeTogetherOrNotAtAll) {
   const auto share = [&](Turn& turn) {
     for (const uint32_t uin : {max.uin, ruby.uin, away.uin}) give(turn.roleOf(uin), coins(1));
     turn.zone().MergeFromString(kSomeField);
-    turn.noticeTo(ruby.uin, vmsg::CMD_CHAT_SEND);
-    turn.noticeTo(away.uin, vmsg::CMD_CHAT_SEND);
+    turn.noticeTo(ruby.uin, CMD_CHAT_SEND);
+    turn.noticeTo(away.uin, CMD_CHAT_SEND);
     turn.announce(4, {"Max", "1"});
   };
 
@@ -73,7 +81,7 @@ TEST_F(WorldTest, SeveralRolesAndTheZoneChangeTogetherOrNotAtAll) {
       [&](Turn& turn) { take(turn.roleOf(ruby.uin), gold(1'000'000)); },
       [&](Turn& turn) { turn.roleOf(uint64_t{1} << 32 | max.uin); },
       [&](Turn& turn) { turn.announce(4, {std::string(16'384, 'x')}); },
-      [&](Turn& turn) { turn.noticeToAll(vmsg::CMD_ERROR).mutable_errmsg(); },
+      [&](Turn& turn) { turn.noticeToAll(CMD_ERROR).mutable_errmsg(); },
       [&](Turn& turn) { turn.roleOf(away.uin).add_mails(); },  // could not be read again
   };
   for (const auto& fail : failures) {
@@ -89,24 +97,24 @@ TEST_F(WorldTest, SeveralRolesAndTheZoneChangeTogetherOrNotAtAll) {
   EXPECT_TRUE(world().run(share));
   EXPECT_EQ(away.role().player().coin(), before + 1);
   EXPECT_EQ(store().zone().unknown_fields(), kSomeField);
-  EXPECT_THAT(max.heard(), ElementsAre(524, 2000));
-  EXPECT_THAT(ruby.heard(), ElementsAre(524, 1801, 2000));
-  EXPECT_EQ(ruby.last(2000).msg_head().uid(), ruby.uin);
+  EXPECT_THAT(max.heard(), ElementsAre(CMD_PLAYER_COIN_NOTIFY, CMD_SERVER_NOTIFY));
+  EXPECT_THAT(ruby.heard(), ElementsAre(CMD_PLAYER_COIN_NOTIFY, CMD_CHAT_SEND, CMD_SERVER_NOTIFY));
+  EXPECT_EQ(ruby.last(CMD_SERVER_NOTIFY).msg_head().uid(), ruby.uin);
   EXPECT_THAT(away.heard(), IsEmpty());
 }
 
 TEST_F(WorldTest, MidnightClearsWhatIsCountedByTheDay) {
   Player& max = join("Max", [](Role& role) { give(role, gold(10'000)); });
-  max.ask(vmsg::CMD_PLAYER_SIGN_IN);
-  while (!max.refusal(vmsg::CMD_PLAYER_BUY_MANUAL)) continue;
-  EXPECT_EQ(countedToday(max.role(), vmsg::DAILY_TARGET_BUY_MANUAL), 3u);
+  max.ask(CMD_PLAYER_SIGN_IN);
+  while (!max.refusal(CMD_PLAYER_BUY_MANUAL)) continue;
+  EXPECT_EQ(countedToday(max.role(), DAILY_TARGET_BUY_MANUAL), 3u);
 
   advance(midnightOf(today() + 1) - now() - 1);
-  EXPECT_EQ(max.refusal(vmsg::CMD_PLAYER_SIGN_IN), Reason::TOMORROW);
-  EXPECT_EQ(max.refusal(vmsg::CMD_PLAYER_BUY_MANUAL), Reason::TOMORROW);
+  EXPECT_EQ(max.refusal(CMD_PLAYER_SIGN_IN), Reason::TOMORROW);
+  EXPECT_EQ(max.refusal(CMD_PLAYER_BUY_MANUAL), Reason::TOMORROW);
   advance(1);
-  max.ask(vmsg::CMD_PLAYER_SIGN_IN);
-  EXPECT_EQ(max.ask(vmsg::CMD_PLAYER_BUY_MANUAL).playerrespond().buymanual_rsp().buycnt(), 1u);
+  max.ask(CMD_PLAYER_SIGN_IN);
+  EXPECT_EQ(max.ask(CMD_PLAYER_BUY_MANUAL).playerrespond().buymanual_rsp().buycnt(), 1u);
 }
 
 TEST_F(WorldTest, DaysFollowEachOtherWithoutGaps) {
@@ -124,14 +132,14 @@ TEST_F(WorldTest, DaysFollowEachOtherWithoutGaps) {
 TEST_F(WorldTest, StaminaComesBackUntilItIsFull) {
   Player& max = join("Max", [](Role& role) { take(role, stamina(3)); });
   const auto state = [&max] {
-    const auto answer = max.ask(vmsg::CMD_PLAYER_QUERY_MANUAL).playerrespond().querymanual_rsp();
+    const auto answer = max.ask(CMD_PLAYER_QUERY_MANUAL).playerrespond().querymanual_rsp();
     return std::pair(answer.remainmanual(), answer.updateremaintime());
   };
   advance(400);
   EXPECT_EQ(state(), std::pair(98u, 320));
   advance(10);
-  max.ask(vmsg::CMD_GOLD_QUERY);
-  EXPECT_THAT(max.heard(), ElementsAre(1100)) << "a running countdown is no news";
+  max.ask(CMD_GOLD_QUERY);
+  EXPECT_THAT(max.heard(), ElementsAre(CMD_GOLD_QUERY)) << "a running countdown is no news";
   advance(-kSecondsOfDay);
   EXPECT_EQ(state(), std::pair(98u, 360));
   advance(kSecondsOfDay);
@@ -149,13 +157,13 @@ TEST_F(WorldTest, ARoleThatIsTakenOverLeavesOnce) {
   Request login;
   login.mutable_playerrequest()->mutable_rolelogin_rqst()->set_uin(first.uin);
   advance(kSecondsOfDay);
-  second.ask(vmsg::CMD_PLAYER_ROLE_LOGIN, login);
-  EXPECT_THAT(second.heard(), ElementsAre(504));
+  second.ask(CMD_PLAYER_ROLE_LOGIN, login);
+  EXPECT_THAT(second.heard(), ElementsAre(CMD_PLAYER_ROLE_LOGIN));
   EXPECT_EQ(first.session.memory.of<Relives>().count, 0);
-  EXPECT_EQ(first.refusal(vmsg::CMD_GOLD_QUERY), Reason::LOG_IN_AGAIN);
+  EXPECT_EQ(first.refusal(CMD_GOLD_QUERY), Reason::LOG_IN_AGAIN);
 
   second.change([](Role& role) { give(role, coins(1)); });
-  EXPECT_THAT(second.heard(), Contains(524));
+  EXPECT_THAT(second.heard(), Contains(CMD_PLAYER_COIN_NOTIFY));
 }
 
 }  // namespace

@@ -67,7 +67,7 @@ protected:
 
   // With no more weapons than he needs to change: an emptied one must lead back to his own.
   static void equip(Role& role) {
-    makeRich(role);
+    giveEverything(role);
     if (std::get<Loan>(GetParam()).isInPlaceOfHis) {
       server::give(role, server::Thing{vmsg::THING_WEAPON, kSecondWeapon, 1});
       role.add_weapon_array(role.last_thing());

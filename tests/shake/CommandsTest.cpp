@@ -19,7 +19,7 @@
 #include "server/features/guild/Guilds.h"
 #include "server/roles/Progress.h"
 #include "server/roles/Rivals.h"
-#include "tests/arsenal/Belongings.h"
+#include "tests/player/Belongings.h"
 #include "tests/player/PlayerTest.h"
 #include "tests/shake/Nonsense.h"
 
@@ -108,7 +108,7 @@ bool isSame(const Role& one, const Role& other) {
 
 // Nonsense would hardly get this far by itself.
 void pamper(Role& role) {
-  makeRich(role);
+  giveEverything(role);
   role.mutable_gold()->set_totalgoldbymoney(8000);
   role.mutable_player()->mutable_monthcardinfo()->set_endtime(INT32_MAX);
   role.set_stored_stamina(9);

@@ -68,7 +68,7 @@ class WalkTest : public KeyboardTest,
 TEST_P(WalkTest, LeadsInAndOut) {
   const auto& [walk, key] = GetParam();
   const Place& place = placeCalled(walk.place);
-  prepareFor(place, makeRich);
+  prepareFor(place, giveEverything);
   const uint32_t gold = storedRole().gold().gold();
   if (place.entry) openEntry(place.entry);
   for (size_t step = 0; step < place.taps.size(); ++step) {

@@ -15,8 +15,8 @@
 #include "engine/app/Dump.h"
 #include "server/roles/Mails.h"
 #include "tests/player/PanelEntries.h"
+#include "tests/player/Requests.h"
 #include "tests/shake/Keeper.h"
-#include "tests/social/Requests.h"
 
 namespace {
 
@@ -49,7 +49,7 @@ private:
 class LogOutInPlace : public LogOutTest, public testing::WithParamInterface<Place> {};
 
 TEST_P(LogOutInPlace, IsFollowedByAnother) {
-  goTo(GetParam(), makeRich);
+  goTo(GetParam(), giveEverything);
   if (game.has("pause_btn")) game.tap("pause_btn");
   logOutByPlatform();
   letIdaPlay();
@@ -61,7 +61,7 @@ INSTANTIATE_TEST_SUITE_P(, LogOutInPlace, testing::ValuesIn(PlacesTest::places()
 class LogOutOnTheWay : public LogOutInPlace {};
 
 TEST_P(LogOutOnTheWay, IsFollowedByAnother) {
-  prepareFor(GetParam(), makeRich);
+  prepareFor(GetParam(), giveEverything);
   setOutFor(GetParam());
   if (GetParam().sceneType == vmsg::SCENE_LOGIN) tapWhenInReach("enter_btn");
   ASSERT_TRUE(game.waitFor([] { return SceneManager::sharedSceneManager().isLoading(); }, 10));

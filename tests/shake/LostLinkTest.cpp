@@ -65,7 +65,7 @@ protected:
 };
 
 TEST_P(LinkLostInPlace, OnTheWayAndThere) {
-  prepareFor(GetParam(), makeRich);
+  prepareFor(GetParam(), giveEverything);
   setOutFor(GetParam());
   if (!isShared()) strikeWhileLoading();
   arriveAt(GetParam());
@@ -87,7 +87,7 @@ INSTANTIATE_TEST_SUITE_P(, LinkLostInPlace, ValuesIn(PlacesTest::places()),
 class LinkLostBeforeSharedFight : public LinkLostInPlace {};
 
 TEST_P(LinkLostBeforeSharedFight, WhileItLoads) {
-  prepareFor(GetParam(), makeRich);
+  prepareFor(GetParam(), giveEverything);
   setOutFor(GetParam());
   strikeWhileLoading();
   expectToGetHome();
@@ -131,7 +131,7 @@ protected:
 TEST_P(LinkLostInMode, AtItsStartItsEndAndItsResult) {
   const auto& [mode, mishap] = GetParam();
   const Place& place = placeCalled(mode.place);
-  prepareFor(place, makeRich);
+  prepareFor(place, giveEverything);
   strikeAt(mode.start, mishap);
   setOutFor(place);
   if (mode.start != 0) recover();
@@ -176,7 +176,7 @@ protected:
 };
 
 TEST_F(LinkLostInFight, ARevivalIsPaidOnceAndHappens) {
-  goTo(placeCalled("Stage"), makeRich);
+  goTo(placeCalled("Stage"), giveEverything);
   for (const Mishap& mishap : Mishap::all()) {
     SCOPED_TRACE(mishap.name);
     kill(hero());
@@ -192,7 +192,7 @@ TEST_F(LinkLostInFight, ARevivalIsPaidOnceAndHappens) {
 // Its answer is lost, and with the link the war: he need not even come back for his gold.
 TEST_F(LinkLostInFight, ARevivalInTheWarThatNobodyHeardOfIsPaidBack) {
   const Place& war = placeCalled("WorldBoss");
-  prepareFor(war, makeRich);
+  prepareFor(war, giveEverything);
   for (const Blow blow : {Blow::CUT, Blow::KILL}) {
     setOutFor(war);
     arriveAt(war);
@@ -226,7 +226,7 @@ TEST_F(LinkLostInFight, ARunThatStartsLateHasItsGens) {
 }
 
 TEST_F(LinkLostInFight, AFinishedFloorIsReportedAfterwards) {
-  goTo(placeCalled("GoldFloor"), makeRich);
+  goTo(placeCalled("GoldFloor"), giveEverything);
   strikeAt(CMD_TOWER_REPORT, {"", Blow::CUT, Loss::REQUEST});
   eng::director().setTimeScale(10);
   waitForStrike();
@@ -238,7 +238,7 @@ TEST_F(LinkLostInFight, AFinishedFloorIsReportedAfterwards) {
 }
 
 TEST_F(LinkLostInFight, APausedOneWaitsForThePlayer) {
-  goTo(placeCalled("Stage"), makeRich);
+  goTo(placeCalled("Stage"), giveEverything);
   game.tap("pause_btn");
   const float time = scene().fightTime();
   strike(Blow::KILL);
@@ -252,7 +252,7 @@ TEST_F(LinkLostInFight, APausedOneWaitsForThePlayer) {
 }
 
 TEST_F(LinkLostInFight, AnAutoFightWaitsToo) {
-  goTo(placeCalled("Tower"), makeRich);
+  goTo(placeCalled("Tower"), giveEverything);
   game.tap("auto_btn");
   strike(Blow::CUT);
   tapReconnect();
@@ -261,7 +261,7 @@ TEST_F(LinkLostInFight, AnAutoFightWaitsToo) {
 }
 
 TEST_F(LinkLostInFight, TheWayToTheNextSectionIsWalkedAfterwards) {
-  goTo(placeCalled("Stage"), makeRich);
+  goTo(placeCalled("Stage"), giveEverything);
   const auto isWalkingOn = [] {
     for (CEnemy* const monster : monsters()) kill(*monster);
     return scene().control().isTakenOver();
@@ -273,7 +273,7 @@ TEST_F(LinkLostInFight, TheWayToTheNextSectionIsWalkedAfterwards) {
 }
 
 TEST_F(LinkLostInFight, AnEndBetweenTheNewLinkAndItsLoginIsNotRefused) {
-  goTo(placeCalled("Stage"), makeRich);
+  goTo(placeCalled("Stage"), giveEverything);
   strike(Blow::CUT);
   tapReconnect();
   scene().doHeroDieFail();
@@ -282,7 +282,7 @@ TEST_F(LinkLostInFight, AnEndBetweenTheNewLinkAndItsLoginIsNotRefused) {
 
 // The key has changed unheard. What was asked before must not be done for whoever logs in next.
 TEST_F(LinkLostInFight, WhenTheWayBackFailsTooTheLoginBeginsAnew) {
-  goTo(placeCalled("RoleChoice"), makeRich);
+  goTo(placeCalled("RoleChoice"), giveEverything);
   takeHome();
   const uint64_t coins = storedRole().player().coin();
   strike(Blow::CUT);
@@ -297,7 +297,7 @@ TEST_F(LinkLostInFight, WhenTheWayBackFailsTooTheLoginBeginsAnew) {
 }
 
 TEST_F(LinkLostInFight, WhoeverMayNotComeBackReadsWhy) {
-  goTo(placeCalled("Stage"), makeRich);
+  goTo(placeCalled("Stage"), giveEverything);
   otherPlayer(the<UserObj>().info.uin);  // on another device
   strike(Blow::CUT);
   tapReconnect();

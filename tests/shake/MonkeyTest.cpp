@@ -6,8 +6,8 @@
 #include "server/roles/Awards.h"
 #include "server/roles/Progress.h"
 #include "tests/player/PanelEntries.h"
+#include "tests/player/Requests.h"
 #include "tests/shake/Keeper.h"
-#include "tests/social/Requests.h"
 
 namespace {
 
@@ -52,7 +52,7 @@ protected:
   // They ask to be friends, and whisper.
   void bringCompany() {
     for (const char* const name : {"Cem", "Dan", "Eve"}) {
-      server::Player& other = otherPlayer(name, makeRich);
+      server::Player& other = otherPlayer(name, giveEverything);
       accepted(other, asks::befriend("Max"));
       accepted(other, asks::whisper(the<UserObj>().info.uin, "Hello!"));
       m_company.push_back(&other);
@@ -89,7 +89,7 @@ class MonkeyAfterTask : public KeeperTest {};
 
 TEST_F(MonkeyAfterTask, EachInTurn) {
   constexpr unsigned kMoves = 16;
-  enterGame(m_dice.below(2) == 0 ? makeRich : RoleChange());
+  enterGame(m_dice.below(2) == 0 ? giveEverything : RoleChange());
   for (uint32_t task = 1; task <= the<TaskControl>().getMaxTaskID(); ++task) {
     changeRole([task](server::Role& role) {
       *role.mutable_task() = server::taskRecord(task, vmsg::TASK_COMMITTABLE);

@@ -10,10 +10,10 @@
 #include "server/Clock.h"
 #include "server/roles/Profile.h"
 #include "server/roles/Rivals.h"
+#include "tests/player/Belongings.h"
 #include "tests/player/PanelEntries.h"
 #include "tests/shake/Places.h"
 #include "tests/shake/Shaking.h"
-#include "tests/stages/Progress.h"
 
 namespace {
 

@@ -15,7 +15,6 @@
 #include "engine/app/Clock.h"
 #include "engine/app/Random.h"
 #include "engine/app/View.h"
-#include "engine/ui/Pointer.h"
 #include "server/Clock.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Rivals.h"
@@ -233,15 +232,8 @@ protected:
 
   // When a finger can reach it.
   eng::Point placeOf(const char* widget) {
-    const auto isInReach = [&] {
-      const eng::ui::Widget* const found = game.find(widget);
-      return found && eng::ui::isInReach(*found) && !BasePanel::getIsInLoading();
-    };
-    game.run(0.7);  // it may still be on its way in
-    if (game.waitFor(isInReach, 5))
-      return game.find(widget)->worldRect().middle() - eng::view().visibleOrigin();
-    game.savePicture("no_way_to_pay.png");
-    throw std::runtime_error(std::string(widget) + " never comes");
+    waitForReach(widget);
+    return game.find(widget)->worldRect().middle() - eng::view().visibleOrigin();
   }
 
   // In the places where he has paid, and beside whatever lies there now.

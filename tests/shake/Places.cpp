@@ -12,7 +12,6 @@
 #include "Classes/platform/local/LocalChannel.h"
 #include "engine/app/Director.h"
 #include "engine/ui/Controls.h"
-#include "engine/ui/Pointer.h"
 #include "server/roles/NewRole.h"
 #include "server/roles/Progress.h"
 
@@ -107,24 +106,6 @@ void PlacesTest::arriveAt(const Place& place) {
   if (!place.isFight() || scene().getSceneID() == lesson::kFirstScene) return;
   if (game.has("CArenaStartPanel")) game.tap("tip_img");  // it explains itself to a newcomer
   waitForFight();
-}
-
-void PlacesTest::tapWhenInReach(std::string_view name) {
-  waitForReach(name);
-  game.tap(name);
-}
-
-void PlacesTest::waitForReach(std::string_view name) {
-  const auto isInReach = [&] {
-    const eng::ui::Widget* const widget = game.find(name);
-    return widget && eng::ui::isInReach(*widget) && !BasePanel::getIsInLoading();
-  };
-  game.waitFor(isInReach, kPatience);
-  game.run(1);  // it may still be on its way in
-  if (!game.waitFor(isInReach, kPatience)) {
-    game.savePicture("way_given_up.png");
-    throw std::runtime_error(std::string(name) + " never comes");
-  }
 }
 
 // --- Where ways begin

@@ -4,7 +4,7 @@
 //   class NapTest : public PlacesTest, public testing::WithParamInterface<Place> {};
 //
 //   TEST_P(NapTest, NothingHappens) {
-//     goTo(GetParam(), makeRich);
+//     goTo(GetParam(), giveEverything);
 //     game.run(60);
 //   }
 //   INSTANTIATE_TEST_SUITE_P(, NapTest, testing::ValuesIn(PlacesTest::places()),
@@ -42,10 +42,6 @@ protected:
   void setOutFor(const Place& place);
   // Until he is there and, in a fight, the hero obeys.
   void arriveAt(const Place& place);
-
-  void tapWhenInReach(std::string_view widget);
-  // Until a finger can tap it, and it stands still.
-  void waitForReach(std::string_view widget);
 
 private:
   // --- Where ways begin

@@ -11,7 +11,7 @@
 #include "server/roles/Belongings.h"
 #include "server/roles/Progress.h"
 
-void makeRich(server::Role& role) {
+void giveEverything(server::Role& role) {
   using namespace server;
   role.mutable_player()->set_level(45);
   role.mutable_player()->set_viplv(6);
@@ -28,7 +28,7 @@ void makeRich(server::Role& role) {
 
 void makeVeteran(server::Role& role) {
   using namespace server;
-  makeRich(role);
+  giveEverything(role);
   role.clear_stages();
   for (uint32_t stage = 0; stage < role.player().newestwarmapid(); ++stage) {
     vmsg::CSWarMapInfo& record = *role.add_stages();

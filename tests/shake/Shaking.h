@@ -28,7 +28,7 @@ private:
 };
 
 // Has come far, and can afford everything.
-void makeRich(server::Role& role);
+void giveEverything(server::Role& role);
 // Rich, and much waits to be claimed, mounted or advanced.
 void makeVeteran(server::Role& role);
 // The random gen is bought, and has turned out to be this weapon.

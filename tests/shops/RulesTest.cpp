@@ -4,14 +4,13 @@
 #include "server/features/shops/Goods.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Stamina.h"
+#include "tests/player/Belongings.h"
 #include "tests/player/WorldTest.h"
 
 namespace server {
 namespace {
 
 constexpr int64_t kHour = 60 * 60;
-
-void makeRich(Role& role) { give(role, {coins(1'000'000), gold(10'000)}); }
 
 Request marketSlot(uint32_t slot) {
   Request request;

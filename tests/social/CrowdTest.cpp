@@ -13,7 +13,7 @@ protected:
     std::vector<uint32_t> uins;
     for (uint32_t i = 0; i < count; ++i) {
       server::Player& player = otherPlayer(nameOf(i), [&](Role& role) {
-        asks::makeRich(role);
+        makeRich(role);
         role.mutable_player()->set_level(60 - i / 5);
         role.mutable_player()->set_showid(1 + i % 4);
         role.mutable_player()->set_newestwarmapid(30 - i / 8);
@@ -78,8 +78,7 @@ TEST_F(CrowdTest, TheHighestVipHasAllHisFriendsInTheList) {
 
 TEST_F(CrowdTest, FiftyGuildsAreListed) {
   enterOpenCity();
-  for (uint32_t i = 0; i < 55; ++i)
-    asks::foundGuild(otherPlayer(nameOf(i), asks::makeRich), nameOf(i));
+  for (uint32_t i = 0; i < 55; ++i) asks::foundGuild(otherPlayer(nameOf(i), makeRich), nameOf(i));
   enter(ENTRY_GUILD);
   expectRows("guild_list", server::kMostGuildsListed, "guild_crowd");
 }

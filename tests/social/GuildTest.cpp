@@ -88,8 +88,9 @@ TEST_F(GuildTest, AFounderAdmitsPromotesAndKicks) {
   tap("guild_btn");
   write("guild_name_input_txt", "The Band");
   game.savePicture("guild_create.png");
+  const uint64_t coins = the<UserObj>().info.coin;
   tap("create_btn");
-  EXPECT_EQ(the<UserObj>().info.coin, 40'000u);
+  EXPECT_EQ(the<UserObj>().info.coin, coins - 10'000);
 
   write("guild_notice_input_txt", "We meet at eight.");
   tap("guild_admin_btn");

@@ -7,8 +7,9 @@
 #include "server/roles/Mails.h"
 #include "server/roles/Progress.h"
 #include "server/roles/Rivals.h"
+#include "tests/player/Belongings.h"
+#include "tests/player/Requests.h"
 #include "tests/player/WorldTest.h"
-#include "tests/social/Requests.h"
 
 namespace server {
 namespace {

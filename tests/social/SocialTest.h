@@ -10,8 +10,9 @@
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/task/TaskControl.h"
 #include "server/roles/Progress.h"
+#include "tests/player/Belongings.h"
 #include "tests/player/PlayerTest.h"
-#include "tests/social/Requests.h"
+#include "tests/player/Requests.h"
 
 class SocialTest : public PlayerTest {
 protected:

@@ -48,7 +48,7 @@ TEST_F(EliteMapTest, AnEliteChapterIsSweptWhileTheBagHasRoom) {
   enterGame([](Role& role) {
     winStages(role, 30);
     role.set_newest_elite_stage(5);
-    fillBag(role, 5);
+    leaveCells(role, 5);
   });
   openEntry(ENTRY_ELITE_STAGES);
   pause();

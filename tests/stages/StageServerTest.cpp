@@ -2,8 +2,8 @@
 #include "Classes/rules/Stages.h"
 #include "server/roles/Progress.h"
 #include "server/roles/Rivals.h"
+#include "tests/player/Belongings.h"
 #include "tests/player/WorldTest.h"
-#include "tests/stages/Progress.h"
 
 namespace server {
 namespace {
@@ -85,8 +85,7 @@ private:
 
 TEST_F(StageServerTest, WhatIsNotDueIsRefused) {
   const auto tired = [](Role& role) { role.mutable_player()->set_remainmanual(4); };
-  const auto full = [](Role& role) { fillBag(role, 0); };
-  const auto crowded = [](Role& role) { fillBag(role, 4); };
+  const auto crowded = [](Role& role) { leaveCells(role, 4); };
   const auto oneCard = [](Role& role) { setItems(role, rules::kSweepCardItem, 1); };
   const auto poor = [](Role& role) { role.mutable_gold()->set_gold(4); };
   const struct {
@@ -99,7 +98,7 @@ TEST_F(StageServerTest, WhatIsNotDueIsRefused) {
       {CMD_WAR_MAP_START, ofStage(12011), Reason::FAILED},  // a daily dungeon
       {CMD_WAR_MAP_START, ofStage(18), Reason::NOT_OPEN},
       {CMD_WAR_MAP_START, ofStage(1), Reason::STAMINA, tired},
-      {CMD_WAR_MAP_START, ofStage(1), Reason::BAG_FULL, full},
+      {CMD_WAR_MAP_START, ofStage(1), Reason::BAG_FULL, fillBag},
       {CMD_WAR_MAP_END, ofStage(1), Reason::FAILED},
       {CMD_WAR_MAP_SWEEP, ofStage(17), Reason::NOT_OPEN},
       {CMD_WAR_MAP_SWEEP, ofStage(1, 0), Reason::FAILED},
@@ -174,13 +173,13 @@ TEST_F(StageServerTest, VipsFightMoreAndTheFightsOfADayComeAnewAtMidnight) {
 TEST_F(StageServerTest, StarBoxesOpenOnceInAnyOrder) {
   Player& max = veteran(0);
   for (uint32_t stage = 1; stage <= 15; ++stage) fight(max, ofStage(stage, 3));
-  const uint64_t cards = itemsOf(max.role(), rules::kSweepCardItem);
+  const uint64_t cards = heldItems(max.role(), rules::kSweepCardItem);
   for (const uint32_t stars : {45, 15, 30}) {
     const Message reply = max.ask(CMD_WAR_MAP_CLAIM_STAR_AWARD, ofChapter(1, stars));
     EXPECT_EQ(reply.warmaprespond().claimstaraward_rsp().warstarawards_size(), 2);
     EXPECT_EQ(max.refusal(CMD_WAR_MAP_CLAIM_STAR_AWARD, ofChapter(1, stars)), Reason::HAVE_ALREADY);
   }
-  EXPECT_EQ(itemsOf(max.role(), rules::kSweepCardItem), cards + 30);
+  EXPECT_EQ(heldItems(max.role(), rules::kSweepCardItem), cards + 30);
   EXPECT_EQ(max.refusal(CMD_WAR_MAP_CLAIM_STAR_AWARD, ofChapter(2, 15)), Reason::MISSING);
 }
 
@@ -240,7 +239,7 @@ TEST_F(StageServerTest, GoldMakesRescuesDearerUntilTheNextFight) {
   const CSReliveRsp byFeather = relive(true);
   EXPECT_TRUE(byFeather.has_baginfo());
   EXPECT_EQ(byFeather.nextrelivecost(), 10u);
-  EXPECT_EQ(itemsOf(max.role(), rules::kReliveItem), 0u);
+  EXPECT_EQ(heldItems(max.role(), rules::kReliveItem), 0u);
   for (const uint32_t next : {20, 40, 50}) EXPECT_EQ(relive(false).nextrelivecost(), next);
   for (const uint32_t next : {10, 15}) EXPECT_EQ(refill().nextbulletcost(), next);
   EXPECT_EQ(max.role().gold().gold(), 500u - 70 - 15);

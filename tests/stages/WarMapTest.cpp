@@ -106,7 +106,7 @@ TEST_F(WarMapTest, TheStarBoxIsThereAtOnceAndGoesOnAfterAClaim) {
   game.savePicture("stages_map.png");
   EXPECT_EQ(game.textOf("star_cnt_txt"), "x17");
   tap("star_award_btn");
-  EXPECT_EQ(itemsOf(storedRole(), rules::kSweepCardItem), 11u);
+  EXPECT_EQ(heldItems(storedRole(), rules::kSweepCardItem), 11u);
   tap("star_award_btn");
   EXPECT_EQ(dialog(), "The next chest opens at 30 stars.");
 }
@@ -156,7 +156,7 @@ TEST_F(WarMapTest, SweepsAreListedOneByOneAndUseUpTheFights) {
 }
 
 TEST_F(WarMapTest, WhatDoesNotFitAfterASweepIsMailed) {
-  enterWith(3, [](Role& role) { fillBag(role, 1); });
+  enterWith(3, [](Role& role) { leaveCells(role, 1); });
   tapCell("war_map_cell_0");
   const int mails = storedRole().mails_size();
   tap("CLevelEnterPanel/sweep_btn");
@@ -166,7 +166,7 @@ TEST_F(WarMapTest, WhatDoesNotFitAfterASweepIsMailed) {
 
 TEST_F(WarMapTest, WhatLacksIsToldBeforeAnythingIsSent) {
   enterWith(3, [](Role& role) {
-    fillBag(role, 0);
+    fillBag(role);
     role.mutable_player()->set_remainmanual(0);
     role.mutable_gold()->set_gold(500);
   });

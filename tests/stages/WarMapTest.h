@@ -12,8 +12,8 @@
 #include "Classes/game/warmap/WarMapControl.h"
 #include "Classes/game/warmap/WarMapPanel.h"
 #include "Classes/rules/Stages.h"
+#include "tests/player/Belongings.h"
 #include "tests/player/PlayerTest.h"
-#include "tests/stages/Progress.h"
 
 class WarMapTest : public PlayerTest {
 protected:

@@ -13,9 +13,6 @@ inline std::string widestName(int number = 0) {
 
 namespace asks {
 
-// Enough to found a guild.
-inline void makeRich(server::Role& role) { role.mutable_player()->set_coin(50'000); }
-
 struct Ask {
   uint32_t command;
   server::Request request = {};

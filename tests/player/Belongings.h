@@ -1,6 +1,7 @@
 #pragma once
-// Rows of the tables that these tests use, and ways to put their things into a role.
+// Rows of the tables that tests use, and ways to bring a role as far as a test needs it.
 
+#include "Classes/CfgMaster/TaskCfgMaster.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Belongings.h"
 
@@ -16,6 +17,18 @@ constexpr uint32_t kBolt = 201, kSpring = 202, kGoldenGear = 203;
 constexpr uint32_t kThread = 211, kPolish = 212, kGoldenPolish = 213;
 constexpr uint32_t kTrigger = 301, kBarrel = 302, kStock = 303, kScope = 304, kLeather = 331,
                    kPlate = 332, kMedicine = 17001;
+
+// Can afford whatever a feature costs.
+inline void makeRich(server::Role& role) {
+  server::give(role, {server::coins(1'000'000), server::gold(10'000)});
+}
+
+// The stages up to that one are won, and the tasks have opened all the others.
+inline void winStages(server::Role& role, uint32_t newest) {
+  role.mutable_player()->set_newestwarmapid(newest);
+  role.mutable_player()->set_level(30);
+  role.mutable_task()->set_taskid(the<TaskCfgMaster>().rows().rbegin()->taskid() + 1);
+}
 
 inline vmsg::CSWeapon& inHand(server::Role& role) {
   return *role.mutable_weapons()->mutable_playerweapon();
@@ -47,11 +60,17 @@ inline void dress(server::Role& role) {
   for (const uint32_t id : {1210, 2110, 3210}) wear(role, id, 5);
 }
 
-inline void fillBag(server::Role& role) {
-  for (uint32_t i = 0; server::freeCells(role) > 0; ++i)
+// Fills the bag up to so many cells, with equipment of all kinds.
+inline void leaveCells(server::Role& role, int free) {
+  for (uint32_t i = 0; server::freeCells(role) > free; ++i)
     carry(role, 1110 + i % 4 * 1000 + i % 3 * 100, 1 + i % 10);
 }
+inline void fillBag(server::Role& role) { leaveCells(role, 0); }
 
 inline uint64_t heldItems(const server::Role& role, uint32_t item) {
   return server::held(role, vmsg::THING_ITEM, item);
+}
+inline void setItems(server::Role& role, uint32_t item, uint64_t count) {
+  server::take(role, server::item(item, heldItems(role, item)));
+  server::give(role, server::item(item, count));
 }
