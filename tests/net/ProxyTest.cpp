@@ -3,6 +3,7 @@
 #include "Classes/CfgMaster/CCfgLoader.h"
 #include "Classes/basic/net/Backlog.h"
 #include "Classes/basic/net/QBaseProxy.h"
+#include "Classes/basic/panel/CLoadingLayer.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/dailyact/DailyActControl.h"
@@ -180,8 +181,10 @@ TEST_F(Proxies, AReplyWithAnErrorIsARefusal) {
   reply.mutable_errmsg()->set_rqstcmdid(vmsg::CMD_FRIEND_DELETE);
   reply.mutable_errmsg()->set_errorcode(7);
   peer.reply(vmsg::CMD_FRIEND_DELETE, reply);
+  BasePanel::showLoading();
   receive();
   EXPECT_THAT(heard, ElementsAre("refused 7"));
+  EXPECT_FALSE(CLoadingLayer::ofPanels().get().onStage());
 }
 
 TEST_F(Proxies, AWelcomeMayAlsoTellThatThereIsNoRole) {
@@ -223,14 +226,14 @@ TEST_F(Proxies, ALateRefusalToResumeEndsNoOtherGame) {
 }
 
 TEST_F(Proxies, AReplyThatCannotBeReadIsToldAndTheNextOneCounts) {
-  peer.sendFrame("\x0A\x03\x08\xF4\x03");  // a header with nothing but the command 500
+  peer.sendFrame("\x0A\x03\x08\xF9\x0A");  // a header with nothing but the command 1401
   vmsg::VLogicSvr2CliMsg removed;
   removed.mutable_friendrespond()->set_frienddelrsp(1);
   peer.reply(vmsg::CMD_FRIEND_DELETE, removed);
   receive();
   game.step(2);
-  EXPECT_EQ(dialog(), "parse fail! cmd = 500");
-  EXPECT_THAT(heard, ElementsAre("removed 1"));
+  EXPECT_EQ(dialog(), "parse fail! cmd = 1401");
+  EXPECT_THAT(heard, ElementsAre("refused 0", "removed 1")) << "who waits for it must hear";
 }
 
 TEST_F(Proxies, ATooLongRequestIsNotSent) {

@@ -1,7 +1,9 @@
 // The link is cut and the server is killed in every kind of scene, while one loads, and as a fight
 // starts or ends. The player comes back and goes on, and nothing is lost, paid or given twice.
+#include "Classes/CfgMaster/OSDCfgMaster.h"
 #include "Classes/basic/net/QBaseProxy.h"
 #include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/game/city/CityScene.h"
 #include "Classes/game/city/EntryID.h"
 #include "Classes/game/fight/hud/Rescue.h"
 #include "Classes/game/fight/scene/HeroControl.h"
@@ -323,6 +325,19 @@ TEST_F(LinkLostInFight, AMailThatComesMeanwhileIsNotHidden) {
   reconnect();
   settle();
   EXPECT_EQ(the<MailControl>().getMailObj().getUnReadMailNum(), before + 1);
+}
+
+TEST_F(LinkLostInFight, ANewAreaIsWhereHeStaysAlsoWhenNobodyHeardOfIt) {
+  enterOpenCity();
+  strikeAt(CMD_SCENE_CHANGE, {"", Blow::CUT, Loss::REQUEST});
+  const uint32_t first = BaseScene::running()->getSceneID();
+  dynamic_cast<CityScene&>(*BaseScene::running())
+      .moveToScene(the<OSDCfgMaster>().getNextOSDCfg(first)->sceneid());
+  waitForStrike();
+  reconnect();
+  settle();
+  EXPECT_NE(BaseScene::running()->getSceneID(), first);
+  EXPECT_EQ(the<UserObj>().info.sceneID, BaseScene::running()->getSceneID());
 }
 
 // --- On the way in

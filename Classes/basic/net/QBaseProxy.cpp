@@ -4,6 +4,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/net/Backlog.h"
+#include "Classes/basic/panel/BasePanel.h"
 #include "Classes/game/login/UserObj.h"
 #include "engine/base/Log.h"
 
@@ -29,7 +30,8 @@ QBaseProxy::~QBaseProxy() {
 void QBaseProxy::DoRsp(const Envelope& reply) {
   if (reply.has_errmsg()) {
     eng::log("error code %u", reply.errmsg().errorcode());
-    return fault(reply.errmsg());
+    fault(reply.errmsg());
+    return BasePanel::closeLoading();
   }
   for (const Row& row : m_rows) {
     if (row.take(reply)) return;

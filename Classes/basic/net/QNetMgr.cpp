@@ -85,6 +85,8 @@ void QNetMgr::receiveOne(int length) {
 
   const uint32_t command = reply.msg_head().msgid();
   log("[Error]%s,parse VLogicSvr2CliMsg fail! cmd=%u", "DoRecv", command);
+  the<Backlog>().answered(command);
+  dropRequest(command);
   the<CommonDialog>().show("parse fail! cmd = " + std::to_string(command), nullptr, "OK");
 }
 

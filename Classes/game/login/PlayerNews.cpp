@@ -82,10 +82,14 @@ void roleCreated(const vmsg::CSRegPlayerInfoRsp& reply, uint32_t uin) {
 }
 
 void player(const vmsg::CSQueryPlayerInfoRsp& reply) {
-  the<UserObj>().updateUserInfo(reply.playerinfo());
-  if (the<UserObj>().getLoginPrepare()) {
-    the<UserObj>().setLoginPrepare(false);
+  UserObj& user = the<UserObj>();
+  const uint32_t area = user.info.sceneID;
+  user.updateUserInfo(reply.playerinfo());
+  if (user.getLoginPrepare()) {
+    user.setLoginPrepare(false);
     enterFirstScene();
+  } else {
+    user.info.sceneID = area;  // he has gone there by himself; the server may not know it yet
   }
   the<SignInControl>().updateSignInRsp(false);
   the<CityControl>().getGetAwardPanel().updateAwards();
