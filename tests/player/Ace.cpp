@@ -24,6 +24,7 @@ constexpr float kDistances[] = {420, 200, 100};
 constexpr float kFlightSight = 260;  // how far ahead of a missile he steps aside
 constexpr float kDetour = 600;       // that a free line of fire is worth
 constexpr float kNever = 1e6f;
+constexpr int kThoughtsInCorner = 6;  // before he leaves it, and on his way out
 
 constexpr Point kSteps[] = {{0, 0},  {1, 0},   {1, 1},  {0, 1}, {-1, 1},
                             {-1, 0}, {-1, -1}, {0, -1}, {1, -1}};
@@ -137,8 +138,22 @@ void Ace::think() {
   holdFire(off.x < m_hero->getBulletDamageRangeWidth() && off.y < 2 * kLevel && !isSilent);
   castAt(*prey);
   judgeShots(*prey);
-  steer(stepTowards(placeToShoot(*prey)));
+  if (pressesInVain())
+    steer({0, here.y < m_fight->getViewBounds().middle().y ? 1.f : -1.f});
+  else
+    steer(stepTowards(placeToShoot(*prey)));
   if (isAboutToBeHit()) tapSkill(SkillButton::DODGE);
+}
+
+// Fleeing, he may end in a corner, with the pad held against the ground's edge. Then he leaves it
+// before he thinks of anything else.
+bool Ace::pressesInVain() {
+  const Point here = m_hero->position();
+  const bool isStopped = touches().isHeld(PAD) && here == std::exchange(m_lastPlace, here);
+  if (m_thoughtsOut > 0) return m_thoughtsOut-- > 1;
+  m_thoughtsStopped = isStopped ? m_thoughtsStopped + 1 : 0;
+  if (m_thoughtsStopped == kThoughtsInCorner) m_thoughtsOut = kThoughtsInCorner;
+  return m_thoughtsOut > 0;
 }
 
 // The nearest; one above or below him is further away than it looks. He does not leave it for one

@@ -34,6 +34,7 @@ private:
   float dangerAt(eng::Point place) const;
   bool isBold() const { return m_vainThoughts >= kPatience; }
   bool isAboutToBeHit() const;
+  bool pressesInVain();
   void castAt(const CQStageEntity& prey);
 
   void steer(eng::Point direction);
@@ -47,5 +48,8 @@ private:
   int m_vainThoughts = 0;
   float m_side = 0;  // of his prey, on which he wants to be
   int m_frame = 0;
+  eng::Point m_lastPlace;
+  int m_thoughtsStopped = 0;
+  int m_thoughtsOut = 0;
   std::optional<eng::Point> m_tapped;
 };
