@@ -24,8 +24,6 @@ Request ofStage(uint32_t stage, uint32_t number = 1) {
   ask.mutable_warmapend_rqst()->set_evolutionusecnt(0);
   ask.mutable_sweepwar_rqst()->set_warmapid(stage);
   ask.mutable_sweepwar_rqst()->set_sweepround(number);
-  ask.mutable_buyinstance_rqst()->set_warid(stage);
-  ask.mutable_buyinstance_rqst()->set_count(number);
   ask.mutable_startelitewarmap_rqst()->set_elitewarmapid(stage);
   ask.mutable_endelitewarmap_rqst()->set_elitewarmapid(stage);
   ask.mutable_endelitewarmap_rqst()->set_score(number);
