@@ -39,7 +39,7 @@ protected:
 
 TEST_F(TaskTest, ATaskIsReceivedWithItsStory) {
   enterGame();
-  EXPECT_EQ(game.textOf("task_name_txt"), "Hello, Harbour!");
+  EXPECT_EQ(game.textOf("task_name_txt"), "Meet the Mechanic");
   EXPECT_EQ(game.textOf("task_desc_txt"), "Bolt");
   game.tap("task_trace_layout");
   ASSERT_TRUE(comes("dialog_layout"));
