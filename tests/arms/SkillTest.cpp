@@ -32,7 +32,7 @@ TEST_F(SkillTest, TheHerosSkillsHitWhomTheyPromise) {
       {"a blast on the first", 101, "a"},
       {"a lance through the lane", 102, "abc"},
       {"a bee for each of four", 103, "abcd"},
-      {"a mine", 104, "b"},
+      {"a mine", 104, "a"},
       {"a rectangle", 105, "ab"},
       {"ice along the ground", 106, "abc"},
       {"a beam, three times", 107, "aaabbbccc"},
@@ -58,21 +58,19 @@ TEST_F(SkillTest, TheHerosSkillsHitWhomTheyPromise) {
   }
 }
 
-// A hero without a player casts them at anybody so near, or a trap at anybody who comes from so
-// far, and must not waste them.
+// A hero without a player casts them at anybody so near, and must not waste them. An opponent in
+// the arena chooses as if everybody stood beside him: what is for those far away he never casts.
 TEST_F(SkillTest, AHerosSkillReachesWhomeverTheAICastsItAt) {
   constexpr uint32_t kFirstOfMonsters = 1000;
   for (const vo::SkillCfg& skill : the<CSkillCfgMaster>().rows()) {
-    const bool isTrap = skill.castcondtype() == SKILL_CAST_TARGET_FAR;
-    const bool isAimed = isTrap || skill.castcondtype() == SKILL_CAST_TARGET_NEAR;
-    if (skill.skillid() >= kFirstOfMonsters || !isAimed) continue;
+    if (skill.skillid() >= kFirstOfMonsters) continue;
+    EXPECT_NE(skill.castcondtype(), SKILL_CAST_TARGET_FAR) << skill.name();
+    if (skill.castcondtype() != SKILL_CAST_TARGET_NEAR) continue;
     const auto end = static_cast<float>(skill.castcondvalue());
     const auto lane = static_cast<float>(skill.damagezone()) - 2;
-    const float otherEnd = isTrap ? 800 : 30;
-    for (const eng::Point place : {eng::Point{otherEnd, 0}, {end, lane}, {end, -lane}}) {
+    for (const eng::Point place : {eng::Point{30, 0}, {end, lane}, {end, -lane}}) {
       clear();
       const auto target = dummy(place);
-      if (isTrap && place.x > end) target->WalkWithDirection({-1, 0});
       cast(hero(), skill.skillid());
       game.run(4);
       EXPECT_FALSE(target->hits.empty()) << skill.name() << " at " << place.x << ", " << place.y;
