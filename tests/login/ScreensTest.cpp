@@ -115,3 +115,24 @@ TEST(ServerChoice, EveryServerCanBeReached) {
   game.tap("svr_cell11");
   EXPECT_EQ(game.textOf("svr_name_val_txt"), "Zone 1");
 }
+
+// A directory on another machine may keep silent for long, and the game stands still for it.
+TEST(ServerChoice, WhoAsksFarAwaySeesThatHeWaits) {
+  kit::HttpServer directory;
+  directory.put("/dir/cdnurl", "");
+  directory.put("/dir", R"({"zones":[{"zoneid":"1","name":"Far Shore","ip":"127.0.0.1"}]})");
+  const std::string port = directory.url().substr(directory.url().rfind(':'));
+  kit::OnlineGame game("http://0.0.0.0" + port + "dir");  // leads here, but does not look so
+  ASSERT_TRUE(game.waitFor([&] { return game.has("svr_list_btn"); }));
+  EXPECT_TRUE(BasePanel::getIsInLoading());
+  game.run(0.5);
+  EXPECT_FALSE(BasePanel::getIsInLoading());
+  EXPECT_EQ(game.textOf("svr_name_val_txt"), "Far Shore");
+  game.tap("ok_btn");
+  game.tap("svr_list_btn");
+  EXPECT_TRUE(BasePanel::getIsInLoading());
+  EXPECT_FALSE(game.has("svr_cell0"));
+  game.run(0.5);
+  EXPECT_FALSE(BasePanel::getIsInLoading());
+  EXPECT_TRUE(game.has("svr_cell0"));
+}

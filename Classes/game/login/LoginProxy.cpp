@@ -2,6 +2,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/tool/Blocking.h"
 #include "Classes/basic/tool/Global.h"
 #include "Classes/basic/tool/JsonValue.h"
 #include "Classes/basic/tool/TimeEx.h"
@@ -18,6 +19,7 @@
 #include "Classes/game/login/view/LoginScreenView.h"
 #include "Classes/game/setting/SetSysControl.h"
 #include "Classes/platform/ChannelInf.h"
+#include "Classes/socket/ThisMachine.h"
 #include "Classes/socket/wire/Seal.h"
 #include "engine/base/Log.h"
 #include "engine/files/Json.h"
@@ -166,8 +168,17 @@ LoginProxy::LoginProxy() {
 
 // --- Requests
 
+// One on this machine answers at once: there the wait would only flash.
 void LoginProxy::sendGetSvrListHttpRqst(const std::string& directoryURL) {
-  the<HttpProxy>().sendGetDirInfoRqst(directoryURL);
+  if (isOnThisMachine(directoryURL)) return the<HttpProxy>().sendGetDirInfoRqst(directoryURL);
+  const bool waitsAnyway = BasePanel::getIsInLoading();
+  BasePanel::showLoading();
+  doBlocking({this, [this, directoryURL, waitsAnyway] {
+                // The account service's answer has ended the wait before anybody saw it.
+                if (!BasePanel::getIsInLoading()) return sendGetSvrListHttpRqst(directoryURL);
+                the<HttpProxy>().sendGetDirInfoRqst(directoryURL);
+                if (!waitsAnyway) BasePanel::closeLoading();
+              }});
 }
 
 void LoginProxy::sendLoginRqst(const std::string& loginInfo) {
