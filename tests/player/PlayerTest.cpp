@@ -170,7 +170,7 @@ void PlayerTest::acceptNewModule() {
     game.run(1);
     if (UIBoxLayer::isAnyPanelOpen()) game.hit("Escape");
   } while (!game.has("bg_mask"));
-  game.run(2);  // it comes behind the awards
+  game.run(2.5);  // it comes behind the awards
   game.tap("bg_mask");
 }
 
