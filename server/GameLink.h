@@ -1,6 +1,7 @@
 #pragma once
 // The clients' TCP connections: takes their requests out of the stream, hands them to the world and
-// sends what the world says. It trusts no byte that comes in, and nobody to read.
+// sends what the world says. It checks every byte that comes in, and drops clients that do not read
+// what they are sent.
 
 #include <cstdint>
 #include <list>

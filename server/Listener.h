@@ -1,5 +1,6 @@
 #pragma once
-// What both doors of the server do when they have opened, cannot open, or cannot let anybody in.
+// What GameLink and Directory share: how they find out their port, report that they cannot listen,
+// and go on when no more clients fit in.
 
 #include <cstdint>
 #include <string>

@@ -13,7 +13,7 @@ struct Settings {
   std::string address = "127.0.0.1";
   uint16_t httpPort = 8080;        // 0 takes any that is free
   uint16_t gamePort = kGamePort;   // the same
-  std::filesystem::path roles;     // the file that keeps them; without one they go with the server
+  std::filesystem::path roles;     // the file that keeps them; without one they are lost at the end
   std::filesystem::path packages;  // for updates; without a folder there are none
 };
 

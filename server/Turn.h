@@ -55,8 +55,8 @@ protected:
   struct Loan {
     Role before;
     Role role;
-    Session* player = nullptr;   // who holds a copy of what was before
-    bool isBehind = false;       // or of something older
+    Session* player = nullptr;  // whose client knows the role as it was before
+    bool isBehind = false;      // that client may have missed earlier changes
     bool hasChanged() const;
     std::set<uint32_t> carried;  // pushes that the player gets with the reply
   };

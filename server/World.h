@@ -1,5 +1,6 @@
 #pragma once
-// Everybody who is connected, and the features that answer them. All that happens here is a Turn.
+// The clients that are connected, and the features that answer them. Whatever happens here happens
+// inside a Turn.
 
 #include <functional>
 #include <list>

@@ -1,5 +1,6 @@
 #pragma once
-// A few values in a row, at most so many as the type says. Travels by value.
+// A short list with room for at most Most values. They lie inside the object, so copying it is
+// cheap.
 
 #include <array>
 #include <cstddef>

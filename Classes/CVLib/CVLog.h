@@ -1,6 +1,6 @@
 #pragma once
-// The leveled log of the game. Two loggers stand side by side: 0 echoes its lines to the console,
-// 1 does not. Log with the macros at the end, which add the source position.
+// The game's log, with levels. There are two loggers: 0 writes to the console, 1 is silent. Use the
+// macros at the end of this file, which add the source position.
 
 #include <cstdarg>
 #include <cstdint>

@@ -1,6 +1,7 @@
 #pragma once
-// What the player's weapon array adds to his values, in ten-thousandths. UserObj hears of it; it
-// stands beside the tables because the attack of every weapon counts it.
+// What the player's weapon array adds to his values, in ten-thousandths. UserObj sets it when the
+// server tells it. It lies in this folder because CWeaponCfgMaster adds it to the attack of every
+// weapon.
 
 #include <cstdint>
 

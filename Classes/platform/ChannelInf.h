@@ -16,7 +16,7 @@ public:
   static std::string GetSDKUid();
   static std::string GetPayToken();  // secret
 
-  // --- The purchase. Money is in hundredths of the price.
+  // --- The purchase. Money is in hundredths: a price of 6 is 600.
   static int Buy(const std::string& orderID, const std::string& uidInGame,
                  const std::string& userNameInGame, const std::string& serverID,
                  const std::string& productName, const std::string& productID,

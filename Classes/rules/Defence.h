@@ -11,7 +11,7 @@
 namespace rules {
 
 constexpr uint32_t kDefenceScene = 50001;
-// Each has a base at its end.
+// Each lane has a base at its end.
 constexpr uint32_t kDefenceLanes = 5;
 // Monsters count from 1; the higher ids are players.
 constexpr uint32_t kLastDefenceMonster = 1000;

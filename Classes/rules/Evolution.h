@@ -15,7 +15,7 @@ constexpr bool isSkillStep(uint32_t step) { return step % kStepsOfPage == 0; }
 // Steps count from 1; null before the first and behind the last. A row holds the totals so far.
 const com::cfg::vo::EvolutionSkillCfg* evolutionStep(uint32_t step);
 
-// An item.
+// The item that each step costs.
 uint32_t powerStone();
 
 bool isReadyFor(const com::cfg::vo::EvolutionSkillCfg& step, uint32_t level, uint64_t coins,

@@ -1,5 +1,5 @@
 #pragma once
-// What client and server reckon alike about a run of the endless mode or of the tower.
+// What client and server must calculate alike for a run of the endless mode or of the tower.
 
 #include <cstdint>
 
@@ -21,7 +21,7 @@ inline constexpr int kRandomGen = 0;
 
 // Scores and coins stop at the largest number that the screens can count to.
 uint32_t capped(double value);
-// By so much per 10000, rounded down.
+// The value, raised by so much per 10000 and rounded down.
 uint32_t raised(uint64_t value, uint32_t rate);
 
 // For the waves before that one.

@@ -5,11 +5,11 @@
 
 namespace rules {
 
-// Of stamina from friends, that a player may collect.
+// How many gifts of stamina a player may collect from his friends.
 constexpr uint32_t kGiftsADay = 10;
 
 constexpr uint32_t kGuildSize = 30;
-// That one player may have waiting.
+// How many applications one player may have open at a time.
 constexpr uint32_t kMostGuildApplications = 5;
 
 }  // namespace rules

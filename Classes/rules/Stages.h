@@ -1,5 +1,5 @@
 #pragma once
-// What client and server must reckon alike about stages and chapters.
+// What client and server must agree on about stages and chapters.
 
 #include <cstdint>
 #include <vector>
@@ -26,7 +26,7 @@ uint32_t chapterReached(uint32_t newestStage);
 uint32_t openEliteChapters(uint32_t newestStage);
 // From 1; the last place is the boss's.
 uint32_t placeInEliteChapter(uint32_t eliteStage);
-// A win there brings one of them beside the stage's package.
+// What a win there may bring: one of these, beside the stage's package.
 std::vector<const com::cfg::vo::EliteAwardLibCfg*> eliteChances(
     const com::cfg::vo::EliteWarMapCfg& stage);
 // Stages are left, and all of the chapter's have been won on some day.

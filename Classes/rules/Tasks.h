@@ -1,5 +1,5 @@
 #pragma once
-// What client and server reckon alike about tasks.
+// What client and server must agree on about tasks.
 
 #include "Classes/CfgDescCpp/DailyTaskCfg.pb.h"
 

@@ -97,7 +97,7 @@ const Product& productIn(const rapidjson::Document& order) {
   return productOf(id);
 }
 
-// The channel tells by its token.
+// The order brings the channel's payment token. An account that cannot pay has an empty one.
 bool isPaid(const rapidjson::Document& order) {
   return !eng::json::text(order, "token", "none").empty();
 }

@@ -20,8 +20,8 @@ Things givePackage(Role& role, uint32_t package);
 // found room.
 bool earn(Role& role, const Things& things);
 
-// Refuses with COIN, GOLD, STAMINA or MISSING when the role has less. Weapons and equipment are
-// not taken by their kind: each is another, and goes by its GUID.
+// Refuses with COIN, GOLD, STAMINA or MISSING when the role has less. It does not take weapons and
+// equipment: those are used up one by one, by their GUIDs.
 void take(Role& role, const Thing& price);
 void take(Role& role, const Things& prices);
 

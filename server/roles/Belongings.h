@@ -1,6 +1,6 @@
 #pragma once
-// The bag and the weapon rack, and the things in them of which each is another: weapons and
-// equipment. To hand things out, see Awards.h.
+// The bag and the weapon rack, and the things in them that are not just counted: each weapon and
+// each piece of equipment has a GUID and a level of its own. To hand things out, see Awards.h.
 
 #include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "server/Role.pb.h"

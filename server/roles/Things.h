@@ -1,5 +1,5 @@
 #pragma once
-// So many of one thing: an award, a price, the contents of a package.
+// A thing with its count. Lists of them are awards, prices and the contents of packages.
 //   const Things price = {coins(500), item(301, 2)};
 
 #include <cstdint>

@@ -1,6 +1,6 @@
 #pragma once
-// A shooting range: a real fight scene without rules and without minds, in which dummies stand
-// where the test puts them and write down what hits them.
+// A shooting range: a real fight scene without rules and without AI, in which dummies stand where
+// the test puts them and record what hits them.
 
 #include <string>
 #include <vector>

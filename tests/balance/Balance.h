@@ -1,5 +1,5 @@
 #pragma once
-// Fights out the stages at the game's own pace, for heroes with different belongings and hands.
+// Fights out the stages at the game's own pace, for heroes with different gear and different skill.
 // Each fight prints a line of how it went: ./check balance NAME --verbose shows those of one row.
 
 #include <list>

@@ -31,7 +31,7 @@ protected:
     gen.set_costcoin(0);
   }
 
-  // To change them for game and server; their keys must stay.
+  // A table's rows, to change them for game and server. Their keys must stay.
   template <class Master>
   static auto& rowsOf() {
     const auto& rows = the<Master>().rows();

@@ -1,8 +1,8 @@
 #pragma once
 // A player in the city, with a server of the test's own: for tests that play a feature. Game and
 // server go in step, as fast as the processor allows, from a Wednesday noon on and with the same
-// chance each time. The test fails when something was missing meanwhile: a picture, a widget, a
-// text, a command's handler.
+// random numbers each time. The test fails when something was missing meanwhile: a picture, a
+// widget, a text, a command's handler.
 //
 //   class MailTest : public PlayerTest {};
 //
@@ -51,9 +51,10 @@ protected:
   void showTitle();
 
   // --- By taps alone
-  // From the city, by the settings. The account service will name the account of the next role,
+  // From the city, by the settings. The role is the one for logIn(): from now on the account
+  // service names its account.
   void logOut(uint32_t next);
-  // which comes in from the title. The account has no other.
+  // From the title, with the role that logOut() has named. Its account must have no other.
   void logIn();
   // As soon as a finger can reach it.
   void tapWhenInReach(std::string_view widget);

@@ -1,7 +1,7 @@
 #pragma once
-// The monkey's keeper: lets him play, sees that the game never stands still meanwhile, and takes
-// him home to the city afterwards. Now and then the server is slow, the link breaks, midnight comes
-// or the platform changes the account. What he finds ends the test, and leaves a picture.
+// Lets the Monkey play, checks that the game never stands still meanwhile, and brings the player
+// back to the city afterwards. Now and then the server is slow, the link breaks, midnight comes or
+// the platform changes the account. A fault ends the test, and leaves a picture.
 
 #include "tests/shake/Monkey.h"
 #include "tests/shake/Places.h"
@@ -11,7 +11,8 @@ protected:
   KeeperTest();
 
   void letMonkeyPlay(unsigned moves);
-  // By the ways that a player would try. There the hero must obey, and the purse be the server's.
+  // By the ways that a player would try. In the city the hero must obey, and the player's money
+  // must be what the server has stored.
   void takeHome();
   static bool isAtHome();
 

@@ -1,6 +1,6 @@
 #pragma once
-// Plays without any sense, but is curious: he likes best what he has tapped least, and is in no
-// hurry to leave a screen. Now and then he drags, types, turns the wheel, holds keys, uses more
+// Plays at random, to find faults that nobody thinks of. He prefers what he has tapped least, and
+// seldom leaves a screen. Now and then he drags, types, turns the wheel, holds keys, uses more
 // fingers, puts the phone away or waits. Each tap leaves a line "[monkey]Panel/widget" in the log.
 
 #include <map>

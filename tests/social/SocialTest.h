@@ -31,7 +31,7 @@ protected:
     settle();
   }
 
-  // And waits for all that follows from it.
+  // Taps, and waits for all that follows from it.
   template <class Widget>
   void tap(const Widget& widget) {
     game.tap(widget);

@@ -1,7 +1,7 @@
 #pragma once
 // A map that the player shares with others: one hero for each of them, moved as the server tells,
-// and the player's own among them. Who arrives waits in a queue, and one a second is let in, so
-// that a full city never costs a frame.
+// and the player's own among them. New arrivals wait in a queue, and one a second is let in, so
+// that a full city does not slow a frame down.
 
 #include <map>
 #include <string>
@@ -17,7 +17,7 @@ public:
   ~BaseOSDScene() override;
   bool init() override;
 
-  // Null for who is not shown.
+  // Null for a player who is not shown.
   CMainHero* getRole(uint32_t uin) const;
   CMainHero* getOwnRole() const;
   // Gives the own hero the weapon that the player holds now.
@@ -32,7 +32,7 @@ public:
   void moveRoleToDestination(uint32_t uin, eng::Point position) override;
 
 protected:
-  // Where a hero appears of whom nothing else is known.
+  // Where a hero appears when the server has named no place.
   static constexpr eng::Point kBirthPoint{300, 100};
 
   uint32_t ownUin() const { return m_ownUin; }

@@ -1,6 +1,6 @@
 #pragma once
-// One layer of a map's scenery: a row of pictures that goes on to the right, its pieces in turn, as
-// far as anybody looks. Whatever else is added to it stands in front of them.
+// One layer of a map's scenery: a row of pictures that is repeated to the right as far as the view
+// needs it (growTo). Other nodes that are added to the layer stand in front of the pictures.
 
 #include <string>
 #include <vector>

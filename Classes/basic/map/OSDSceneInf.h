@@ -17,7 +17,8 @@ inline eng::Point pointOf(const vmsg::CSScenePoint& point) {
 
 class OSDSceneInf {
 public:
-  // A player has come, or was there before us. The scene shows him when it likes, by addRole().
+  // A player has come, or was there before us. The scene shows him when it is ready for him, by
+  // addRole().
   virtual void addRoleQueue(const vmsg::CSPlayerPosInScene& player) = 0;
   virtual void addRole(const vmsg::CSPlayerCommInScene& player, eng::Point position,
                        eng::Point direction) = 0;

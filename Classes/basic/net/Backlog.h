@@ -1,12 +1,13 @@
 #pragma once
-// The requests that the server is not known to have answered. After a lost link they go out again,
-// marked as repeated; what the server has done already it does not do twice, but answers as it did
-// before. So whoever asks gets one answer, however late, or finds himself on the login screen.
-// A server that does not remember what it has done gets only what can be done twice; whoever waits
-// for the rest hears that it came to nothing.
+// Sends requests, and keeps each until the server has answered it. After a lost link it sends those
+// without an answer again, marked as repeated. The server does not do them twice: what it has done
+// already, it only answers again. So each request gets its one answer, even if that comes late,
+// unless the player ends on the login screen. Not every server remembers what it has done. Where it
+// does not, only requests that may be done twice are sent again, and the others end as refused.
 //
-// A deed is what costs, gives or starts something. While one is owed the player waits for it, and
-// no second one of its kind goes out: callers need not see to either.
+// Some requests are deeds: they cost, give or start something. While the answer to a deed is
+// missing, the loading sign covers the screen, and a second deed with the same command is not sent.
+// Callers need not care for either.
 
 #include <deque>
 
@@ -18,7 +19,8 @@ public:
   static bool isDeed(const vmsg::VCli2LogicSvrMsg& request);
 
   void send(vmsg::VCli2LogicSvrMsg&& request);
-  // Answers keep their order: all that was asked before this command has arrived as well.
+  // The answer to this command has come. Answers keep the order of the requests, so the older
+  // requests are done as well.
   void answered(uint32_t command);
 
   // Each request that waits for its answer, the oldest first.
@@ -27,17 +29,17 @@ public:
     for (const Entry& entry : m_entries) visit(entry.request);
   }
 
-  // The link is lost. A new one would refuse everything but a login: the rest waits from now on.
+  // The link is lost. From now on requests wait; only logins are sent.
   void hold();
-  // The role is given up, and with it all that waits.
+  // The player has left his role: forgets all requests.
   void clear();
-  // The role is back: what waits goes out.
+  // The role is logged in again: sends what waits.
   void repeat(bool serverRemembers);
 
 private:
   struct Entry {
     vmsg::VCli2LogicSvrMsg request;
-    uint64_t loginKey;  // at that time: with its place in the sequence it names the request
+    uint64_t loginKey;  // when it was sent; with the sequence number it names the request
     bool isDeed;
   };
 

@@ -1,5 +1,5 @@
 #pragma once
-// Keeps the link alive.
+// Sends the heartbeat that keeps the link alive: once a minute, and when an answer is overdue.
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/login/LoginControl.h"

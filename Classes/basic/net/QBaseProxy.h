@@ -54,7 +54,7 @@ protected:
   };
   void listen(std::vector<Row> rows);
 
-  // In the player's name, or before there is a player, in another's.
+  // The first asks in the player's name. The second names another sender, as before the login.
   static Request request(uint32_t command);
   static Request request(uint32_t command, const QNetMgr::Sender& sender) {
     return {command, sender};

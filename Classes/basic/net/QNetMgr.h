@@ -1,6 +1,6 @@
 #pragma once
-// The one road to the game server: sends requests, and hands each reply to the proxy that listens
-// to its command. Features do not call it; they write a proxy (QBaseProxy.h).
+// The client's connection to the game server: sends requests, and hands each reply to the proxy
+// that listens to its command. Features do not call it; they write a proxy (QBaseProxy.h).
 
 #include <array>
 #include <map>
@@ -21,7 +21,8 @@ public:
   // IsConnect() tells whether it worked; may take up to ten seconds.
   void InitNetConnection(const std::string& host, uint16_t port);
   bool IsConnect() const { return m_connection.IsConnect(); }
-  // Until then the player is there for the others, and their news for him come in.
+  // Until it is closed the server takes the player for present: others see him, and he gets their
+  // news.
   void CloseNetConnection() { m_connection.Close(); }
 
   // --- Requests
@@ -32,7 +33,7 @@ public:
     bool advanceSeq = true;
   };
   void GenRqstMsgHead(vmsg::MsgHead& head, uint32_t command, const Sender& sender);
-  // The link carries no longer ones, and breaks when it is made to.
+  // Whether the request is short enough. The link would break at a longer one.
   static bool fits(const vmsg::VCli2LogicSvrMsg& request);
   void SendPkg(const vmsg::VCli2LogicSvrMsg& request);
 
@@ -40,11 +41,11 @@ public:
   // Handles every complete reply: the main loop calls it. Below 0 when not connected.
   int DoRecv();
   void DoOneCmd(const vmsg::VLogicSvr2CliMsg& reply);
-  // What the player reads for it; empty for a code that is in no table.
+  // What the player reads for an error; empty for a code that is in no table.
   static std::string reasonOf(const vmsg::CSCommonErrMsg& error);
-  // No reply will come: to whoever has asked that is a refusal.
+  // No reply to this command will come. Its proxy is told so as if the server had refused it.
   void dropRequest(uint32_t command);
-  // The first proxy of a command keeps it.
+  // A command has one listener: the first stays until it is removed.
   void RegCmdListener(uint32_t command, QBaseProxy& proxy);
   void delCmdListener(uint32_t command, const QBaseProxy& proxy);
 

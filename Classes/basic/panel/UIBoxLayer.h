@@ -23,11 +23,11 @@ public:
   static bool isAnyPanelOpen();
   // What the player may do has changed: each open panel asks again, the lowest first.
   static void queryAll();
-  // He has paid for something: whatever still asks him to closes.
+  // The player has paid for something: closes the panels that offer things for real money.
   static void closeOffers();
 
   void addBox(BasePanel* panel);
-  // For one that is asked for again while others lie over it.
+  // For a panel that is opened again while others lie over it.
   void bringToTop(BasePanel& panel);
   void removeBox(BasePanel* panel);
   // Closes every panel; none opens again by it.

@@ -7,7 +7,8 @@
 
 class LoadingWord : public eng::Sprite {
 public:
-  // That far from the right edge's middle of the place that the layout keeps for it.
+  // The layout keeps a place for the word. The distance counts from the middle of that place's
+  // right edge.
   static void addTo(eng::ui::Layout& layout, eng::Point anchor, eng::Point distance);
 
   LoadingWord();

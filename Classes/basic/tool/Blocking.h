@@ -1,6 +1,6 @@
 #pragma once
-// For a step that the whole game stands still for, such as connecting. The player first sees what
-// he waits for:
+// Runs a step during which the whole game stands still, such as connecting. It starts a moment
+// later, so that the loading sign is on the screen by then:
 //
 //   BasePanel::showLoading();
 //   doBlocking({this, &GameInf::connect});

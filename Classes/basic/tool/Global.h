@@ -35,8 +35,9 @@ public:
   void releaseUnusePanel();        // the city is left
   void onLoginPlayerInfoInited();  // the player's data came for the first time
   void onNewDayRefresh();
-  // The day, the VIP level or a payment has changed what the player may do. The server pushes what
-  // he owns, but this it tells only who asks: so his data, the city's marks and each open panel do.
+  // The day, the VIP level or a payment has changed what the player may do. The server sends what
+  // he owns by itself, but this only when it is asked. So this asks again for his data, for the
+  // city's marks and for each open panel.
   void refreshAllowances();
   void resetDataOnReconnect();  // the player leaves: nothing more is asked in his name
 

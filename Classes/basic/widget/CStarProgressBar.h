@@ -17,7 +17,7 @@ public:
 
   // Becomes the widget's child, in its middle and as wide as it is.
   void fitInto(eng::ui::Widget& place);
-  // More than it has change nothing.
+  // A number above its total changes nothing.
   void setStarNum(unsigned lit);
 
 private:

@@ -1,6 +1,6 @@
 #pragma once
-// The figures below "effect/" and their like: those that show themselves and go, and those that
-// stay until they are removed.
+// Plays effects: the animated figures in the folder "effect/". Some play once and remove
+// themselves, others play until they are removed.
 //
 //   loadEffect(kGlow);
 //   playForever(*m_button, kGlow, {}, 0);

@@ -17,7 +17,8 @@ public:
   static const char* getCurrencyIcon(unsigned currency);
   // The frame around an icon of that quality.
   static std::string getColorBgImg(unsigned color);
-  // What a fragment becomes; every other kind is itself. Weapons have long icons.
+  // The type by which the icon has its shape: that of what a fragment becomes, else the thing's
+  // own. Weapons have long icons.
   static unsigned getShapeType(unsigned thingType, unsigned cfgID);
 
   // What a piece of equipment gives the hero at a level and quality.

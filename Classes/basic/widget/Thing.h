@@ -1,6 +1,6 @@
 #pragma once
-// So many of something that can be awarded or paid, and lists of them as tables and replies name
-// them. AwardRow shows such a list.
+// A thing with its count, as it is awarded or paid, and lists of such things out of tables and
+// replies. AwardRow shows a list.
 //
 //   m_drops.show(thingsOfPackage(row.packageid()));
 //   floatAwards(thingsOf(reply.awardlst()));

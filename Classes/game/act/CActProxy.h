@@ -13,6 +13,7 @@ public:
   void sendClaimSpringPkgRqst(uint32_t day);
   void sendClaimStoredManualRqst() { request(vmsg::CMD_PLAYER_CLAIM_STORED_MANUAL); }
 
-  // What is stored has changed, also after a refusal.
+  // After each answer to a claim of stored stamina, a refusal too, it asks for the activities
+  // again.
   void DoRsp(const Envelope& reply) override;
 };

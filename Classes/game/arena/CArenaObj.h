@@ -30,7 +30,7 @@ public:
   const auto& records() const { return m_records.recordlst(); }  // the oldest first
   void setStoreInfo(const vmsg::CSArenaStroeInfo& store);
   const vmsg::CSArenaStroeInfo& store() const { return m_store; }
-  // In the player's level, from 0.
+  // The player's place in the ranking of his level, from 0.
   std::optional<int> getMyRank() const { return m_myRank; }
   void setMyRank(int rank) { m_myRank = rank; }
 

@@ -1,7 +1,7 @@
 #pragma once
-// The war against the world boss, outside its scene. Attending leads to the war's data and these
-// into the scene; the server's news go there until it says that the war is over, or the player
-// leaves.
+// The war against the world boss, outside its scene. When the player joins, this class asks for the
+// war's data and then enters the scene. It hands the server's news to the scene until the war is
+// over or the player leaves.
 
 #include "Classes/CfgDescCpp/BossChallengeInstanceCfg.pb.h"
 #include "Classes/basic/tool/OnDemand.h"

@@ -12,6 +12,7 @@ public:
 
 private:
   void initUI() override;
-  // Nobody pays for a revival that has come by itself meanwhile.
+  // The countdown rests while the player is asked to pay: else he might pay for a revival that has
+  // come by itself.
   bool isHeld() const override { return FightRest::isCovered(); }
 };

@@ -5,7 +5,7 @@
 
 class DailyInstanceListItem : public BaseLayout {
 public:
-  // Whoever makes rows loads this effect.
+  // The effect of the sign. Who makes rows must load it first.
   static constexpr char kOpenSign[] = "ut00090";
 
   DailyInstanceListItem() : BaseLayout("ui_v2/DailyInstanceItem.ExportJson") {}

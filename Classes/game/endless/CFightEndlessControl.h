@@ -1,6 +1,7 @@
 #pragma once
-// The endless mode: waves of monsters until the hero falls. Its way leads from the ranking over the
-// gens into CEndlessFightScene, and from there over the chest to the result.
+// The endless mode: waves of monsters until the hero falls. The player comes from the ranking to
+// the panel that sells gens, and from there into CEndlessFightScene. Then the chest opens, and the
+// result follows.
 
 #include "Classes/basic/tool/OnDemand.h"
 #include "Classes/game/endless/CFightEndlessProxy.h"

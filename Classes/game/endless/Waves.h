@@ -1,7 +1,7 @@
 #pragma once
 // The monsters of the endless mode. A wave stands in two columns, left and right of the hero, and
-// wakes two by two. While it is fought the next one is made ready, one monster at a time. That
-// comes when all are killed or the time is up; whoever is left stays and fights on.
+// wakes two by two. Meanwhile the next wave is made ready, one monster at a time. It comes when all
+// monsters are killed or the time is up; those that are left fight on.
 
 #include <optional>
 #include <vector>

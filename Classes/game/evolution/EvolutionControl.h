@@ -1,6 +1,6 @@
 #pragma once
 // The hero's evolution: how many of its steps he has taken, the skills that they have brought, and
-// which of these he takes into fights. Keeps the server's last word, and the mark on the entry.
+// which of these he takes into fights. Keeps what the server last told, and marks the entry.
 
 #include <vector>
 

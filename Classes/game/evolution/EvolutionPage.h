@@ -12,7 +12,7 @@ public:
   explicit EvolutionPage(uint32_t number);
 
   void show(uint32_t lastStepTaken);
-  // Of one of its own steps.
+  // The step must be on this page.
   EvolutionCell& cellOf(uint32_t step) const { return *m_cells.at(step - m_firstStep); }
 
 private:

@@ -29,9 +29,10 @@ public:
   virtual void unblock(const eng::Object& blocker) = 0;
 
   virtual void shakeScreen() = 0;
-  // While the hero is the one, his skill keeps its place above the dark mask,
+  // Whether his great skill is on: all others are frozen under a dark mask (TheOne.h), and the
+  // skill is drawn above it.
   virtual bool isHeroTheOne() const = 0;
-  // which falls behind everybody when that skill hits.
+  // That skill hits: puts the mask behind all fighters, so that its victims are seen.
   virtual void lowerTheOneMask() = 0;
 
   // The hero has pulled the trigger of an empty weapon: tell him, and hand him the next.

@@ -1,8 +1,8 @@
 #pragma once
-// The base of every fight: a map, a hero under the player's hands, and the parts that make a fight
-// of them. The scene is the list of these parts and the order in which they move. A mode derives
-// from it and brings the rules: who comes, what a kill is worth, when it is won or lost. It starts
-// the fight with startFight() and ends it with handleGameOver(). docs/fight.md shows how.
+// The base of every fight: a map, a hero whom the player steers, and the parts that a fight is made
+// of. The scene is the list of these parts and the order in which they move. A mode derives from it
+// and brings the rules: who comes, what a kill is worth, when it is won or lost. It starts the
+// fight with startFight() and ends it with handleGameOver(). docs/fight.md shows how.
 
 #include <memory>
 #include <optional>

@@ -1,7 +1,7 @@
 #pragma once
 // The screen of one weapon or one piece of equipment: its card, and beside it the tab that the
-// player has chosen. The two kinds bring the card and the tabs; this keeps them in step with what
-// the player owns. What the player does not own is shown without tabs.
+// player has chosen. A subclass brings the card and the tabs; this class keeps them in step with
+// what the player owns. What the player does not own is shown without tabs.
 
 #include "Classes/basic/panel/BasePanel.h"
 #include "Classes/basic/panel/GuideContainer.h"

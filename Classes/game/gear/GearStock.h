@@ -1,6 +1,6 @@
 #pragma once
-// The player's weapons, or the player's equipment, as the screens see them that both share. The two
-// kinds say what is owned and what of it may be used up; what follows from that stands here.
+// The player's weapons, or his equipment, for the screens that both kinds share. A subclass says
+// what he owns and what of it may be used up; this class works out the rest.
 
 #include <algorithm>
 #include <optional>
@@ -17,9 +17,9 @@ public:
   virtual std::vector<rules::Gear> owned() const = 0;
   std::optional<rules::Gear> find(uint64_t guid) const;
 
-  // --- Levelling up
-  // All that could be fed to it: items unit by unit, then others of its kind. Weapons are offered the
-  // item with the highest id first, equipment what stands first in its table: the cheapest.
+  // --- Levelling up All that could be fed to it: items unit by unit, then others of its kind. Of
+  // the items, weapons are offered the one with the highest id first, and equipment the one that
+  // stands first in its table, which is the cheapest.
   std::vector<Material> findMat(const rules::Gear& eater) const;
   MaterialChoice& getUpMaterials() { return m_materials; }
 

@@ -18,7 +18,7 @@ public:
   void showThing(size_t cell, uint32_t thingType, uint32_t cfgID, uint32_t count = 1);
   // "owned/needed", in red while that is too little.
   void showNeed(size_t cell, const rules::Need& need, uint64_t owned);
-  // With a plus, or bare.
+  // With a plus that invites the player to choose, or bare.
   void showEmpty(size_t cell, bool invites);
   void hide(size_t cell);
 

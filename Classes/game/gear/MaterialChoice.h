@@ -50,7 +50,7 @@ public:
   bool isEmpty() const { return m_chosen.empty(); }
   bool hasGear() const;
   uint64_t exp() const;
-  // By id.
+  // Sorted by id.
   std::vector<Consume> consumes() const;
 
 private:

@@ -1,5 +1,6 @@
 #pragma once
-// Asks the server about the hero's genes, for an offer to change them, and answers that.
+// Asks the server about the hero's genes and for an offer to change them, and accepts or declines
+// the offer.
 
 #include "Classes/basic/net/QBaseProxy.h"
 

@@ -1,5 +1,6 @@
 #pragma once
-// The player's hands in the common defence: the others hear of all that he does.
+// Lets the player steer his hero in the common defence, and tells the other players' games what the
+// hero does.
 
 #include <optional>
 
@@ -16,7 +17,7 @@ public:
   void mainHeroCeaseShoot() override;
 
 private:
-  // The way he looks: nobody turns him round first.
+  // In the direction that he faces: here he does not turn round first.
   void castSkill(SkillButton::Kind kind) override;
   void tellWalk(eng::Point direction);
   void tellFire(bool begins);

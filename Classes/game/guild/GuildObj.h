@@ -1,5 +1,5 @@
 #pragma once
-// The server's last word on the guilds.
+// What the server last told about guilds.
 
 #include "Classes/ProtoDescCpp/CSGuildMsg.pb.h"
 

@@ -1,6 +1,6 @@
 #pragma once
-// What the game makes of the server's news about the player: keeps the data, shows the change, and
-// enters the first scene when everything for it is there. LoginProxy hands the news on.
+// Handles the server's news about the player: keeps the data, shows the change, and enters the
+// first scene when everything for it is there. LoginProxy hands the news on.
 
 #include "Classes/ProtoDescCpp/CSGoldMsg.pb.h"
 #include "Classes/ProtoDescCpp/CSPlayerMsg.pb.h"

@@ -1,7 +1,7 @@
 #pragma once
 // The tower: floors of three sections and a gold floor each, until the hero falls. It keeps the run
-// between the scenes, and leads from the tower's panel over the gens, or the offer to go on with an
-// unfinished run, to the first floor and at last to the result.
+// between the scenes. The player comes from the tower's panel to the one that sells gens, or to the
+// offer to go on with an unfinished run; then to his floor, and at last to the result.
 
 #include "Classes/basic/tool/OnDemand.h"
 #include "Classes/game/nihility/CNihilityProxy.h"

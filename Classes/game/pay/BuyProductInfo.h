@@ -1,5 +1,5 @@
 #pragma once
-// What the player buys for real money. Amounts are hundredths of the price.
+// What the player buys for real money. Amounts of money are in hundredths: a price of 6 is 600.
 
 #include <string>
 

@@ -1,5 +1,5 @@
 #pragma once
-// A refit item in its frame, looking as near as the player is to having it mounted.
+// A refit item in its frame. Its look tells whether it is missing, can be mounted or is mounted.
 
 #include "engine/ui/Controls.h"
 

@@ -1,7 +1,8 @@
 #pragma once
 // A player's hero: a fighter with a gun, whose stance follows the weapon in his hand. The pad and
-// the fire button, or the AI in their place, tell him what they do, and he makes walking, standing
-// fire and fire on the move of it. He also serves as companion, opponent, townsman and model.
+// the fire button, or the AI in their place, tell him what to do, and he turns that into walking,
+// and shooting on the spot or on the move. Companions, opponents and the heroes in the city and on
+// screens are of this class, too.
 //
 //   const Ref<CMainHero> hero = CMainHero::create(record);
 //   if (!hero || !hero->LoadActionRes(true)) return;
@@ -38,7 +39,7 @@ public:
   void stateChangeByMove(eng::Point direction);
   void stateChangeByReleaseHud();
   void stateChangeByAttack(bool isHeld);
-  // In place of those when the enemy is behind him: for the pad, and for the pressed button.
+  // When the enemy is behind him these replace stateChangeByMove() and stateChangeByAttack(true).
   void turnBackShooting(eng::Point direction);
   void turnBackShooting();
   // His velocity when the pad was last let go, or what the server says of that.

@@ -65,7 +65,7 @@ public:
   uint32_t GetMagicDefRatio(uint32_t element) const;
   uint64_t getHP() const { return m_hp; }
   uint64_t getMaxHP() const { return m_stats.maxHP; }
-  // Nobody dies of it. The fallen are revived by it and Idle().
+  // Does not start a death, even at 0. To revive a fallen fighter, call this and then Idle().
   void setHP(uint64_t hp);
   bool checkIsDied() const { return m_hp == 0; }
   uint32_t getEP() const { return m_ep; }
@@ -92,7 +92,7 @@ public:
   eng::Point getVelocity() const { return m_way.velocity(); }
   // 1 to the right, -1 to the left.
   float facing() const { return m_figure.facing(); }
-  // By the sign; 0 changes nothing.
+  // To the right for a number above 0, to the left for one below. 0 changes nothing.
   void face(float x) { m_figure.face(x); }
   void turnAround() { face(-facing()); }
   eng::Armature* getArmature() const { return m_figure.body(); }

@@ -1,6 +1,6 @@
 #pragma once
 // The main task, which leads the player from person to stage and opens the game's modules, and
-// beside it the daily tasks and the milestones. Keeps the server's last word on each.
+// beside it the daily tasks and the milestones. Keeps what the server last told of each.
 
 #include "Classes/basic/tool/OnDemand.h"
 #include "Classes/game/task/TaskProxy.h"

@@ -1,6 +1,6 @@
 #pragma once
-// Asked before the player's coins, gold or stamina are spent, and the owner of the prompts that
-// screens show when something lacks.
+// Checks whether the player can pay, before coins, gold or stamina are spent. Keeps the prompts
+// that screens show when something is missing.
 //
 //   if (the<TipControl>().CoinCostTip(price)) proxy.buy(id);
 //   the<TipControl>().GoldCostTip(price, {this, &ShopPanel::buy});

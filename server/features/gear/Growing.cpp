@@ -46,7 +46,11 @@ rules::Gear advance(Role& role, rules::Gear gear,
   const std::optional<rules::StarStep> step = rules::starStepOf(gear);
   require(step && step->nextCfgID != 0 && gear.level >= step->levelCap);
   require(static_cast<uint32_t>(copies.size()) == step->copies);
-  for (const uint64_t guid : copies) require(guid != gear.guid && useUp(guid).cfgID == gear.cfgID);
+  for (const uint64_t guid : copies) {
+    require(guid != gear.guid);
+    const rules::Gear copy = useUp(guid);
+    require(copy.cfgID == gear.cfgID);
+  }
   for (const rules::Need& need : step->items)
     take(role, Thing{need.thingType, need.cfgID, need.count});
   take(role, coins(step->coins));

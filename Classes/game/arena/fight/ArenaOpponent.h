@@ -17,8 +17,8 @@ public:
   explicit ArenaOpponent(CBaseFightScene& scene);
   ~ArenaOpponent() override;
 
-  // While the scene loads. He may draw another weapon of his own one's star and step. False when
-  // the tables lack his hero or his weapon.
+  // While the scene loads. With drawsWeapon he gets a random weapon, of the same star and step as
+  // his own. False when the tables lack his hero or his weapon.
   bool load(vmsg::CSPlayerDetailInfo detail, bool drawsWeapon);
   // False when he has no figure.
   bool appear(eng::Point place);

@@ -10,7 +10,8 @@ public:
   GetAwardPanel();
   ~GetAwardPanel() override;
 
-  // What is still to be had today; while the panel is open, what comes behind the one on show.
+  // How many awards can still be claimed today. While the panel is open: how many follow the one
+  // that it shows.
   size_t getAwardCnt();
   bool isMeetAutoOpen() override { return getAwardCnt() != 0; }
   // The server has answered a claim, or has told of a new month card.

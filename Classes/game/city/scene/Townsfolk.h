@@ -14,7 +14,7 @@ class NPCRole;
 
 class Townsfolk {
 public:
-  // So near, and the hero stands with somebody.
+  // A hero who is at least so near stands with somebody.
   static constexpr float kReach = 40;
 
   // The figure that must be loaded for that person; empty for one whom the table lacks.

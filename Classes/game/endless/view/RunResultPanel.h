@@ -10,7 +10,7 @@ public:
       : BasePanel(layoutFile, {.clickOutToClose = false}) {}
 
 protected:
-  // In so many the score counts up.
+  // The steps in which the score counts up.
   static constexpr int kRollSteps = 30;
 
   void initUI() override { whenTapped("sure_btn", &RunResultPanel::leave); }

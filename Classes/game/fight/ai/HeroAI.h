@@ -1,6 +1,6 @@
 #pragma once
-// One thought of a hero without a player: an opponent, a companion, or the player's own hero in an
-// auto fight. It works the same fire button as a player does.
+// Decides what a hero without a player does next: an opponent, a companion, or the player's own
+// hero in an auto fight. The hero shoots as if the AI pressed the player's fire button.
 
 #include <optional>
 

@@ -1,6 +1,6 @@
 #pragma once
-// One thought of a monster: it attacks whomever a skill reaches, and otherwise moves in the way
-// that its row of AIParamCfg names.
+// Decides what a monster does next. It attacks when one of its skills reaches somebody, and
+// otherwise moves in the way that its row of AIParamCfg names.
 
 #include "Classes/game/fight/ai/AIStage.h"
 

@@ -1,14 +1,14 @@
 #pragma once
-// What monsters and heroes alike want to know of each other's places.
+// Small functions about places that the AI of monsters and the AI of heroes share.
 
 #include <algorithm>
 
 #include "Classes/game/fight/ai/SkillChoice.h"
 #include "Classes/game/role/CQStageEntity.h"
 
-// Nobody is sent nearer to the edge of the stage.
+// The AI sends nobody nearer to the edge of the stage than this.
 inline constexpr float kStageMargin = 10;
-// So far from the player's hero goes whoever stood on him.
+// A fighter that stands on the player's hero steps so far away from him.
 inline constexpr float kStepOffDistance = 100;
 
 // The lower limit wins on a stage that is too small for both.

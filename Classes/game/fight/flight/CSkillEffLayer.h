@@ -56,7 +56,7 @@ public:
   // Whether it acts on contact just now, and not only at its key frames.
   bool IsCollideType() const;
   eng::Armature& figure() const { return *m_figure; }
-  // Of the figure's boxes.
+  // The scale of the figure's boxes.
   eng::Point boxScale() const;
   HitCounts& hits() { return m_hits; }
   void PlayHitAnimation();

@@ -1,6 +1,6 @@
 #pragma once
-// Keeps a crowded fight from drowning in sparks: only so many effects of hits and figures of buffs
-// may start in each short window of time. Hits and buffs beyond that still act, unseen.
+// Limits the effects in a crowded fight: only so many effects of hits and figures of buffs may
+// start in each short window of time. Hits and buffs beyond that still act, unseen.
 
 class EffectBudget {
 public:

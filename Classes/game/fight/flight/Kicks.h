@@ -1,5 +1,5 @@
 #pragma once
-// The hero's answer to enemies that stand too near to be shot.
+// The hero's kick, for enemies that stand too near to be shot.
 
 #include "Classes/basic/tool/LiveList.h"
 
@@ -7,9 +7,9 @@ class CQStageEntity;
 
 namespace CInstanceUtils {
 
-// The hero lifts his boot when an enemy whom it would throw stands close before him,
+// Starts the kick when an enemy stands close before the hero whom it can knock down.
 void HandleTryKickEvent(CQStageEntity& hero, LiveList<CQStageEntity>& fighters);
-// and at the movement's key frame all who stand there are knocked down.
+// The kick has reached its key frame: knocks down all enemies who stand close before him.
 void HandleKickEvent(CQStageEntity& kicker, LiveList<CQStageEntity>& fighters);
 
 }  // namespace CInstanceUtils

@@ -1,5 +1,5 @@
 #pragma once
-// Whom the things on the ground are meant for.
+// On whom the traps, pickups and pools on the ground act.
 
 #include <cstdint>
 

@@ -23,8 +23,8 @@ struct CHurtDamageObj {
   int32_t atkLevel = 0;
   int32_t atkRoleType = 0;
   eng::Point hitBack;
-  int32_t aniEffNum =
-      0;  // effects that the scene has started lately, to be held against their limit
+  // The effects that the scene has started lately: beyond a limit the hit shows none.
+  int32_t aniEffNum = 0;
 
   // Of a bullet. The figures may be empty or "null".
   std::string hurtRes;

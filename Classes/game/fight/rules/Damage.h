@@ -1,8 +1,8 @@
 #pragma once
-// How much a hit takes. These are functions of values: they know no scene and no fighter.
+// How much damage a hit does. These are functions of values: they know no scene and no fighter.
 //
-//   if (const auto rules = damageRulesFor(attack, defence)) hurt(damageOf(attack, defence,
-//   *rules));
+//   if (const auto rules = damageRulesFor(attack, defence))
+//     hurt(damageOf(attack, defence, *rules));
 
 #include <cstdint>
 #include <optional>
@@ -25,8 +25,8 @@ struct Defence {
 };
 
 struct DamageRules {
-  uint32_t halvingDefence = 0;  // lets half of the damage through
-  uint32_t elementWeight = 0;   // more is less
+  uint32_t halvingDefence = 0;  // the defence that halves the damage
+  uint32_t elementWeight = 0;   // the higher it is, the less elements matter
   uint32_t armorRatio = 0;      // of 10000: this kind of attack against this kind of armour
 };
 

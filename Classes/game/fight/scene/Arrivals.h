@@ -16,7 +16,8 @@ class CQStageEntity;
 class Arrivals : public eng::Object {
 public:
   static constexpr char kCar[] = "jiuhuche";
-  // As a monster's own way of arriving: it has none, and comes out of the flash that all share.
+  // Stands in a monster's row in place of a movement of its own: it comes out of the flash that all
+  // share.
   static constexpr char kInFlash[] = "null";
 
   explicit Arrivals(CBaseFightScene& scene) : m_scene(scene) {}

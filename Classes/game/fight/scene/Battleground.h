@@ -1,7 +1,6 @@
 #pragma once
 // What happens between the fighters: shots and skills in flight, props, pickups and traps on the
-// ground, and the minds of those whom no player steers. None of these knows the scene; this is what
-// they see of it.
+// ground, and the AI. None of these knows the scene: they see it through this class only.
 
 #include "Classes/game/fight/Battlefield.h"
 #include "Classes/game/fight/ai/CInstanceAI.h"

@@ -42,7 +42,7 @@ public:
   CFightWeaponArrLayout& weaponBar() const { return *m_weaponBar; }
   CFightHeroHeadUI& heroHead() const { return *m_heroHead; }
   CFightBossHeadUI& bossHead() const { return *m_bossHead; }
-  // With the fire and skill buttons, and with the weapon bar beside the pause button.
+  // The first holds the fire and skill buttons, the second the pause button and the weapon bar.
   eng::ui::Widget& getSkillLayout() const { return *m_skillLayout; }
   eng::ui::Widget& getPauseLayout() const { return *m_pauseLayout; }
   eng::Point portraitPosition() const;
@@ -54,14 +54,13 @@ public:
   void removeWeaponBar();
   void removeMedicine();
 
-  // --- What it shows
-  // His bars, his hurts and whether he is busy with a skill, from now on.
+  // --- What it shows From now on shows his bars, his hurts and whether he is busy with a skill.
   void watch(CMainHero& hero);
   void showBars(const CMainHero& hero);
   void showUsableSkills(CMainHero& hero);
   void showMedicineCount();
   void showBoss(const CEnemy& boss);
-  // With the alarm, and the flash of its last blow.
+  // Also ends the alarm, and the red flash of its last blow.
   void hideBoss();
   void addAutoFightLayer(eng::Handler<> onCancel);
   void removeAutoFightLayer();
@@ -78,7 +77,7 @@ private:
   void addPauseLayout(Loadout& loadout);
   void addSkillLayout(const vmsg::CSWeapon& weapon);
   void addSkillButton(SkillButton::Kind kind, const char* slot, uint32_t skillID);
-  // Of the button for what he does now.
+  // Starts the cool-down of the button whose skill or dodge he has just begun.
   void startCooldown(CMainHero& hero);
 
   eng::Node& m_layer;

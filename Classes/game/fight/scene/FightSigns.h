@@ -25,7 +25,7 @@ public:
   void playKillEff(uint32_t kills);
   void flashHurt();
   void showBossWarning();
-  // Both of these.
+  // Ends the flash and the warning.
   void endAlarms();
 
   void showStageTip(uint32_t mapID, uint32_t stage);

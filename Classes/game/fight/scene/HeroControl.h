@@ -53,7 +53,7 @@ protected:
   CBaseFightScene& m_scene;
 
 private:
-  // He is free to. He turns to an enemy who is only behind him.
+  // Called when he is free to cast. He first turns round if needTurnBackForSkill() says so.
   virtual void castSkill(SkillButton::Kind kind);
   void connectButtons();
   void connectHero();

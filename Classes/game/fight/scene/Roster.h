@@ -22,10 +22,10 @@ public:
   // The player's hero, who appears at heroStart(). False when he has no figure.
   bool initMainHero();
   eng::Point heroStart() const;
-  // A companion or an opponent, without a mind so far. Null when he has no figure.
+  // A companion or an opponent. The AI does not steer him yet. Null when he has no figure.
   CMainHero* addHero(const CQStageEntityObj& record, eng::Point place);
-  // What the scene makes of the placement; it plays its own way of appearing, or just stands there.
-  // Null when it has no row or no figure.
+  // Adds the monster that the scene makes of the placement. It plays its own way of appearing, or
+  // just stands there. Null when it has no row or no figure.
   CEnemy* addOneMonster(CEnemyData& placement, bool emerge);
   // For those that a mode has made and placed itself. False when it has no figure.
   bool addMonster(CEnemy& monster, bool emerge);

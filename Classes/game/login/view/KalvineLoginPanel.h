@@ -1,5 +1,5 @@
 #pragma once
-// Chooses the account to log in with, on the one platform that has two.
+// Lets the player choose the account to log in with, on the one platform that offers two.
 
 #include "Classes/basic/panel/BasePanel.h"
 

@@ -39,7 +39,7 @@ public:
   // What turns a point of the body into an offset on the map.
   eng::Point scaleOnMap() const;
 
-  // In half a second. 1 is the usual size.
+  // Grows or shrinks to that size within half a second. 1 is the usual size.
   void growTo(float size);
   void resetScale();
   void tint(eng::Color color);

@@ -1,6 +1,6 @@
 #pragma once
-// Where a fighter is going: on and on with its velocity, so far and no farther, after a moving
-// point, or from way-point to way-point. It works out steps; the fighter takes them.
+// Where a fighter is going: straight on with its velocity, for a certain distance, after a moving
+// point, or along a path. It works out each step; the fighter takes it.
 
 #include <optional>
 #include <vector>
