@@ -6,6 +6,7 @@
 #include "Classes/CfgMaster/WeaponArrayBonus.h"
 #include "Classes/CfgMaster/WeaponRefitAdditionCfgMaster.h"
 #include "Classes/basic/table/Text.h"
+#include "Classes/rules/Shooting.h"
 #include "engine/base/Log.h"
 
 namespace {
@@ -121,6 +122,6 @@ int CWeaponCfgMaster::GetWeaponAtkAdd(uint32_t id, uint32_t quality, uint32_t le
   const uint32_t perLevel = (level - 1) * row->atkadd() + row->atk();
   const int perShot = scaled(perLevel, *factor);
   const uint32_t shots = static_cast<uint32_t>(perShot) * row->shotspeed();
-  const int attack = static_cast<int>(static_cast<float>(shots) / 1270.0f);
+  const int attack = static_cast<int>(static_cast<float>(shots) / rules::kOneShotASecond);
   return truncated(attack * (arrayBonus / kRatioBase + 1.0));
 }

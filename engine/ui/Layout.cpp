@@ -6,12 +6,6 @@
 
 namespace eng::ui {
 
-namespace {
-
-constexpr int kCentred = 5;  // the gravity of a child across the row; all others are at its top
-
-}  // namespace
-
 Layout::Layout() { Node::setAnchor({0, 0}); }
 
 void Layout::setBackground(Color color, uint8_t opacity) {
@@ -39,8 +33,9 @@ void Layout::arrange() {
     const Size size{widget->size().width * widget->scaleX(),
                     widget->size().height * widget->scaleY()};
     const Margin margin = widget->margin();
-    const float bottom = widget->gravity() == kCentred ? area.y + (area.height - size.height) / 2
-                                                       : area.top() - margin.top - size.height;
+    const float bottom = widget->gravity() == Widget::kCentred
+                             ? area.y + (area.height - size.height) / 2
+                             : area.top() - margin.top - size.height;
     left += margin.left;
     widget->setPosition(
         Point{left + size.width * widget->anchor().x, bottom + size.height * widget->anchor().y});

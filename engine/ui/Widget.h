@@ -90,7 +90,8 @@ public:
   // --- In an arranged parent
   void setMargin(Margin margin);
   Margin margin() const { return m_margin; }
-  void setGravity(int gravity);  // 5 is centred vertically
+  static constexpr int kCentred = 5;  // across the row; all other gravities are at its top
+  void setGravity(int gravity);
   int gravity() const { return m_gravity; }
 
   // Properties, children, name, switches and touch handler; not actions, timers or plain nodes.

@@ -67,8 +67,10 @@ void tellEnd(Turn& turn, const std::vector<uint32_t>& uins,
 // have heard of it, and gets his gold back.
 void relive(Call& call) {
   known(warOf(call));
-  take(call.role(), gold(bossRules().relivecost()));
+  const uint32_t price = bossRules().relivecost();
+  take(call.role(), gold(price));
   beginFight(call.role(), vmsg::CMD_BOSS_RELIVE);
+  call.role().mutable_fight()->set_paid(price);
   call.reply();
 }
 
@@ -80,7 +82,7 @@ void confirmRevival(Role& role) {
 
 void payRevivalBack(Role& role) {
   if (!isJustRevived(role)) return;
-  earn(role, {gold(bossRules().relivecost())});
+  earn(role, {gold(role.fight().paid())});
   role.clear_fight();
 }
 

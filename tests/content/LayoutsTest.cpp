@@ -88,7 +88,8 @@ TEST(LayoutsTest, EveryPropertyReachesItsWidget) {
        "nine": [1, 2, 3, 4], "flip": [true, false]},
       {"kind": "image", "name": "thirds", "nine": []},
       {"kind": "button", "name": "button", "normal": "", "pressed": "", "disabled": "",
-       "title": "Go", "title_color": [1, 2, 3], "font": "", "font_size": 20},
+       "title": "Go", "title_color": [1, 2, 3], "font": "", "font_size": 20,
+       "stroke": {"width": 1}},
       {"kind": "label", "name": "label", "text": "Hi", "font": "", "font_size": 20,
        "align": ["right", "bottom"], "area": [50, 40], "stroke": {"width": 2, "color": [1, 2, 3]},
        "shadow": {"offset": [1, 2], "opacity": 0.5, "blur": 1}},
@@ -128,6 +129,7 @@ TEST(LayoutsTest, EveryPropertyReachesItsWidget) {
   EXPECT_EQ(image.margin(), (eng::ui::Margin{1, 2, 3, 4}));
   EXPECT_EQ(image.renderer().flip(), (eng::Flip{true, false}));
   EXPECT_EQ(root->get<eng::ui::Button>("button").title(), "Go");
+  EXPECT_EQ(root->get<eng::ui::Button>("button").titleRenderer().outline().width, 1);
   const eng::Label& label = root->get<eng::ui::Label>("label").renderer();
   EXPECT_EQ(label.align(), eng::Align::Right);
   EXPECT_EQ(label.area(), (eng::Size{50, 40}));

@@ -12,6 +12,7 @@
 #include "server/roles/Fights.h"
 #include "server/roles/Profile.h"
 #include "server/roles/Progress.h"
+#include "tests/player/Belongings.h"
 #include "tests/player/WorldTest.h"
 
 namespace server {
@@ -22,7 +23,7 @@ protected:
   Player& joinRich(const Change& change = {}) {
     return join("Max", [&](Role& role) {
       role.mutable_player()->set_level(30);
-      give(role, {coins(1'000'000), gold(10'000)});
+      makeRich(role);
       if (change) change(role);
     });
   }

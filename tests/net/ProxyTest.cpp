@@ -81,7 +81,7 @@ TEST_F(Proxies, ARequestCarriesItsValuesAndItsSender) {
   proxy.sendQuery();
   const auto first = peer.receiveRequest();
   EXPECT_EQ(first.friendrequest().frienddelrqst(), 42u);
-  EXPECT_EQ(first.msg_head().msgid(), 1401u);
+  EXPECT_EQ(first.msg_head().msgid(), vmsg::CMD_FRIEND_DELETE);
   EXPECT_EQ(first.msg_head().uid(), 0xFFFFFFFF80000007u);
   EXPECT_EQ(first.msg_head().appid(), 20u);
   EXPECT_EQ(first.msg_head().routeid(), 3u);
@@ -226,6 +226,7 @@ TEST_F(Proxies, ALateRefusalToResumeEndsNoOtherGame) {
 }
 
 TEST_F(Proxies, AReplyThatCannotBeReadIsToldAndTheNextOneCounts) {
+  BasePanel::showLoading();
   peer.sendFrame("\x0A\x03\x08\xF9\x0A");  // a header with nothing but the command 1401
   vmsg::VLogicSvr2CliMsg removed;
   removed.mutable_friendrespond()->set_frienddelrsp(1);
@@ -234,13 +235,14 @@ TEST_F(Proxies, AReplyThatCannotBeReadIsToldAndTheNextOneCounts) {
   game.step(2);
   EXPECT_EQ(dialog(), "parse fail! cmd = 1401");
   EXPECT_THAT(heard, ElementsAre("refused 0", "removed 1")) << "who waits for it must hear";
+  EXPECT_FALSE(CLoadingLayer::ofPanels().get().onStage());
 }
 
 TEST_F(Proxies, ATooLongRequestIsNotSent) {
   the<LoginControl>().getProxy().sendSetSettingParamRqst(std::string(8190, '1'));
   EXPECT_THAT(game.log(), Contains(HasSubstr("fail to encode message 530")));
   proxy.sendQuery();
-  EXPECT_EQ(peer.receiveRequest().msg_head().msgid(), 1403u);
+  EXPECT_EQ(peer.receiveRequest().msg_head().msgid(), vmsg::CMD_FRIEND_QUERY);
 }
 
 // Repeated it also bears the key of its login.

@@ -51,8 +51,7 @@ protected:
   void showTitle();
 
   // --- By taps alone
-  // From the city, by the settings. The role is the one for logIn(): from now on the account
-  // service names its account.
+  // From the city, by the settings. `next` is the role that logIn() will enter.
   void logOut(uint32_t next);
   // From the title, with the role that logOut() has named. Its account must have no other.
   void logIn();

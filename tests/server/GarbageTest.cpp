@@ -57,8 +57,8 @@ TEST_F(ServerTest, RefusesWhatArrivesDamaged) {
     Client client = connect();
     client.sendBytes(bytes);
     const auto answer = client.receive();
-    EXPECT_EQ(answer.msg_head().msgid(), 1u);
-    EXPECT_EQ(answer.errmsg().rqstcmdid(), 500u);
+    EXPECT_EQ(answer.msg_head().msgid(), vmsg::CMD_ERROR);
+    EXPECT_EQ(answer.errmsg().rqstcmdid(), vmsg::CMD_PLAYER_QUERY);
     EXPECT_EQ(answer.errmsg().errorcode(), 100001u);
   }
 }

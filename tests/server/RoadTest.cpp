@@ -41,8 +41,28 @@ TEST_F(ServerTest, ANewPlayerGetsWhatTheFirstScreensAskFor) {
   EXPECT_EQ(role >> 21, 3u) << "the upper bits name the zone";
 
   // All at once, as the client does; the answers keep the order.
-  const uint32_t commands[] = {2,   500, 1100, 510, 2900, 300, 1600, 1403, 2600, 1001, 518,
-                               511, 601, 703,  509, 507,  710, 514,  2700, 2200, 2400, 1301};
+  const uint32_t commands[] = {vmsg::CMD_HEARTBEAT,
+                               vmsg::CMD_PLAYER_QUERY,
+                               vmsg::CMD_GOLD_QUERY,
+                               vmsg::CMD_PLAYER_QUERY_DETAIL,
+                               vmsg::CMD_DEVICE_TOKEN_REPORT,
+                               vmsg::CMD_BAG_QUERY,
+                               vmsg::CMD_MAIL_QUERY,
+                               vmsg::CMD_FRIEND_QUERY,
+                               vmsg::CMD_ACTIVITY_QUERY,
+                               vmsg::CMD_WEAPON_QUERY_BAG,
+                               vmsg::CMD_PLAYER_QUERY_LOTTERY,
+                               vmsg::CMD_PLAYER_QUERY_FIGHT_DETAIL,
+                               vmsg::CMD_SCENE_QUERY_PLAYERS,
+                               vmsg::CMD_TASK_QUERY,
+                               vmsg::CMD_PLAYER_QUERY_MANUAL,
+                               vmsg::CMD_PLAYER_QUERY_BUY_MANUAL,
+                               vmsg::CMD_TASK_QUERY_MILESTONES,
+                               vmsg::CMD_PLAYER_QUERY_EVOLUTION,
+                               vmsg::CMD_PART_QUERY_BAG,
+                               vmsg::CMD_ARENA_QUERY,
+                               vmsg::CMD_WEAPON_SOUL_QUERY,
+                               vmsg::CMD_WAR_MAP_QUERY};
   for (const uint32_t command : commands) client.send(command);
   for (const uint32_t command : commands) {
     if (command == vmsg::CMD_DEVICE_TOKEN_REPORT) continue;

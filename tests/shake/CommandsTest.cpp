@@ -10,6 +10,7 @@
 #include "Classes/game/city/AutoPopControl.h"
 #include "Classes/game/city/CityScene.h"
 #include "Classes/game/task/TaskControl.h"
+#include "Classes/rules/Commands.h"
 #include "Classes/rules/Defence.h"
 #include "Classes/rules/Growth.h"
 #include "engine/app/Clock.h"
@@ -274,6 +275,7 @@ protected:
       sent.mutable_msg_head()->set_msgid(command);
       EXPECT_TRUE(Backlog::isDeed(sent)) << "the player could pay twice";
     }
+    EXPECT_FALSE(hasPaid && rules::isQuestion(command)) << "it may be repeated at will";
     for (const auto& [thing, count] : gains(before, after))
       EXPECT_LE(count, hasPaid || mayGive ? mostAtOnce(command, thing.first) : 0) << thing.first;
     EXPECT_TRUE(gains(other.role(), otherBefore).empty()) << "another has lost something";

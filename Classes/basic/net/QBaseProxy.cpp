@@ -27,11 +27,15 @@ QBaseProxy::~QBaseProxy() {
   for (const Row& row : m_rows) the<QNetMgr>().delCmdListener(row.command, *this);
 }
 
+void QBaseProxy::refuse(const vmsg::CSCommonErrMsg& error) {
+  fault(error);
+  BasePanel::closeLoading();
+}
+
 void QBaseProxy::DoRsp(const Envelope& reply) {
   if (reply.has_errmsg()) {
     eng::log("error code %u", reply.errmsg().errorcode());
-    fault(reply.errmsg());
-    return BasePanel::closeLoading();
+    return refuse(reply.errmsg());
   }
   for (const Row& row : m_rows) {
     if (row.take(reply)) return;

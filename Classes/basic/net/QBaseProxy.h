@@ -44,7 +44,9 @@ public:
   // The first row that knows the reply takes it. One with an error is a refusal, whatever else it
   // carries.
   virtual void DoRsp(const Envelope& reply);
-  // The server has refused a request of this proxy. The player is told anyway.
+  // A request of this proxy is refused, or will never be answered: whoever waits for it is let go.
+  void refuse(const vmsg::CSCommonErrMsg& error);
+  // What a feature does then beyond that. The player is told anyway.
   virtual void fault(const vmsg::CSCommonErrMsg& /*error*/) {}
 
 protected:

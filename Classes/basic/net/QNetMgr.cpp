@@ -96,7 +96,8 @@ void QNetMgr::DoOneCmd(const vmsg::VLogicSvr2CliMsg& reply) {
   if (!isFrequent) log("[trace]recv cmd %u", command);
 
   if (command == vmsg::CMD_ERROR) return handleError(reply.errmsg());
-  // News may come under the command of any request that is still to be answered but a heartbeat.
+  // News may bear the command of a request that still waits for its answer. Only what comes under
+  // the heartbeat's is always the answer.
   const bool isNews = reply.msg_head().msgtype() == vmsg::MsgHead::MSG_TYPE_NOTIFY;
   if (!isNews || command == vmsg::CMD_HEARTBEAT) the<Backlog>().answered(command);
   if (QBaseProxy* const proxy = listenerOf(command)) return proxy->DoRsp(reply);
@@ -112,8 +113,7 @@ void QNetMgr::handleError(const vmsg::CSCommonErrMsg& error) {
   if (!proxy) return;
 
   const std::string name = proxy->typeName();
-  proxy->fault(error);
-  BasePanel::closeLoading();  // this is the answer that a panel waits for
+  proxy->refuse(error);
   if (command == vmsg::CMD_LOGIN && code == kErrorNoRole) return;
 
   std::string text = reasonOf(error);
@@ -134,7 +134,7 @@ std::string QNetMgr::reasonOf(const vmsg::CSCommonErrMsg& error) {
 void QNetMgr::dropRequest(uint32_t command) {
   vmsg::CSCommonErrMsg dropped;
   dropped.set_rqstcmdid(command);
-  if (QBaseProxy* const proxy = listenerOf(command)) proxy->fault(dropped);
+  if (QBaseProxy* const proxy = listenerOf(command)) proxy->refuse(dropped);
 }
 
 void QNetMgr::RegCmdListener(uint32_t command, QBaseProxy& proxy) {

@@ -13,7 +13,7 @@ public:
   void sendClaimSpringPkgRqst(uint32_t day);
   void sendClaimStoredManualRqst() { request(vmsg::CMD_PLAYER_CLAIM_STORED_MANUAL); }
 
-  // After each answer to a claim of stored stamina, a refusal too, it asks for the activities
-  // again.
+  // After each answer to a claim of stored stamina it asks for the activities again, also when the
+  // answer carries an error.
   void DoRsp(const Envelope& reply) override;
 };

@@ -38,8 +38,9 @@ public:
   CArenaStartPanel& getStartPanel();
   CArenaResultPanel& getResultPanel();
 
-  // --- Requests Asks for the ranking of that level, and for the player's own place when it is his
-  // level.
+  // --- Requests
+
+  // For the ranking of that level, and for the player's own place when it is his level.
   void sendQueryArenaArmyRankRqst(uint32_t level);
   // Against the one who was found, or the attacker of a record. Both tell the player when he may
   // not fight now.

@@ -1,7 +1,6 @@
 #include "Classes/game/arena/CArenaProxy.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/panel/BasePanel.h"
 #include "Classes/game/arena/CArenaControl.h"
 #include "Classes/game/fight/RefusedEnd.h"
 
@@ -32,7 +31,6 @@ CArenaProxy::CArenaProxy() {
 }
 
 void CArenaProxy::fault(const vmsg::CSCommonErrMsg& error) {
-  BasePanel::closeLoading();
   if (error.rqstcmdid() == vmsg::CMD_ARENA_END_FIGHT) leaveAfterRefusedEnd();
   if (error.rqstcmdid() == vmsg::CMD_ARENA_FIND_OPPONENT) arena().doFindOpponentRefused();
 }

@@ -10,7 +10,6 @@ using namespace eng;
 
 namespace {
 
-constexpr int kCentred = 5;
 constexpr float kGapBehindCell = 16;
 constexpr float kGapBehindName = 16;
 constexpr float kGapBeforeLevel = 8;
@@ -42,7 +41,7 @@ void AttrStrengthenInfoPanel::initUI() {
       const auto cell =
           make<AttrCell>(widget<ui::Layout>("attr_cell"), rules::ElementAttr{side, element});
       cell->setName("cell_" + std::to_string(m_cells.size()));
-      cell->setGravity(kCentred);
+      cell->setGravity(ui::Widget::kCentred);
       cell->setMargin({.right = kGapBehindCell});
       whenTapped(*cell, &AttrStrengthenInfoPanel::strengthen);
       m_row->add(cell);

@@ -1,7 +1,6 @@
 #include "Classes/game/endless/CFightEndlessProxy.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/panel/BasePanel.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/endless/CFightEndlessControl.h"
 #include "Classes/game/endless/gens/GenControl.h"
@@ -28,7 +27,6 @@ void CFightEndlessProxy::DoRsp(const Envelope& reply) {
 }
 
 void CFightEndlessProxy::fault(const vmsg::CSCommonErrMsg& error) {
-  BasePanel::closeLoading();
   if (error.rqstcmdid() == vmsg::CMD_ENDLESS_START) the<CityControl>().joinOthersAgain();
   if (error.rqstcmdid() == vmsg::CMD_ENDLESS_END) leaveAfterRefusedEnd();
 }

@@ -48,7 +48,6 @@ public:
   TheOne& theOne() const { return *m_theOne; }
   FightHud& hud() const { return *m_hud; }
   FlyingCoins& coins() const { return *m_coins; }
-  MonsterArrows& arrows() const { return *m_arrows; }
   FightResources& loader() { return m_loader; }
   FightTally& tally() { return m_tally; }
   // A run keeps it for all of its scenes.

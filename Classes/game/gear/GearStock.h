@@ -17,9 +17,11 @@ public:
   virtual std::vector<rules::Gear> owned() const = 0;
   std::optional<rules::Gear> find(uint64_t guid) const;
 
-  // --- Levelling up All that could be fed to it: items unit by unit, then others of its kind. Of
-  // the items, weapons are offered the one with the highest id first, and equipment the one that
-  // stands first in its table, which is the cheapest.
+  // --- Levelling up
+
+  // All that could be fed to it: items unit by unit, then others of its kind. Of the items, weapons
+  // are offered the one with the highest id first, and equipment the one that stands first in its
+  // table, which is the cheapest.
   std::vector<Material> findMat(const rules::Gear& eater) const;
   MaterialChoice& getUpMaterials() { return m_materials; }
 

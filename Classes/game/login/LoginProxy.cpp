@@ -260,7 +260,7 @@ void LoginProxy::sendUmengDeviceTokenRqst() {
 void LoginProxy::DoRsp(const Envelope& reply) {
   const UserInfo& user = the<UserObj>().info;
   const bool knewWarMap = user.newestWarMapID != 0;
-  // The answer to a login counts before the error beside it, as that there is no role yet.
+  // A login's answer may have an error beside it, such as "no role yet": the answer counts first.
   if (reply.has_errmsg() && takeLogin(reply)) return;
   QBaseProxy::DoRsp(reply);
   if (!knewWarMap && user.newestWarMapID != 0) the<Global>().onLoginPlayerInfoInited();

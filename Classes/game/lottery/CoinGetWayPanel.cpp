@@ -19,7 +19,6 @@ constexpr struct {
     {ENTRY_ARENA, "entry/btn_arena_entry_up.png"},
     {ENTRY_SOUL_CARDS, "entry/btn_qianghun_entry_up.png"},
 };
-constexpr int kCentred = 5;
 constexpr ui::Margin kGapBehind{.right = 20};
 
 }  // namespace
@@ -31,7 +30,7 @@ void CoinGetWayPanel::onOpen() {
     const Ref<ui::Button> button = make<ui::Button>();
     button->setName("entry_btn_" + std::to_string(entry));
     button->setPictures(picture);
-    button->setGravity(kCentred);
+    button->setGravity(ui::Widget::kCentred);
     button->setMargin(kGapBehind);
     whenTapped(*button, [this, entry] { leaveFor(entry); });
     m_entries->add(button);

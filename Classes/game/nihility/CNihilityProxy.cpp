@@ -1,7 +1,6 @@
 #include "Classes/game/nihility/CNihilityProxy.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/panel/BasePanel.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/fight/RefusedEnd.h"
 #include "Classes/game/nihility/CNihilityControl.h"
@@ -33,7 +32,6 @@ void CNihilityProxy::sendNihilityFightEndRqst(const vmsg::CSNothingLandEndRqst& 
 }
 
 void CNihilityProxy::fault(const vmsg::CSCommonErrMsg& error) {
-  BasePanel::closeLoading();
   if (error.rqstcmdid() == vmsg::CMD_TOWER_START) the<CityControl>().joinOthersAgain();
   if (error.rqstcmdid() == vmsg::CMD_TOWER_END) leaveAfterRefusedEnd();
 }

@@ -42,7 +42,7 @@ public:
   CFightWeaponArrLayout& weaponBar() const { return *m_weaponBar; }
   CFightHeroHeadUI& heroHead() const { return *m_heroHead; }
   CFightBossHeadUI& bossHead() const { return *m_bossHead; }
-  // The first holds the fire and skill buttons, the second the pause button and the weapon bar.
+  // The first holds the fire and skill buttons, the second the weapon bar.
   eng::ui::Widget& getSkillLayout() const { return *m_skillLayout; }
   eng::ui::Widget& getPauseLayout() const { return *m_pauseLayout; }
   eng::Point portraitPosition() const;
@@ -54,7 +54,9 @@ public:
   void removeWeaponBar();
   void removeMedicine();
 
-  // --- What it shows From now on shows his bars, his hurts and whether he is busy with a skill.
+  // --- What it shows
+
+  // From now on his bars, his hurts, and whether he is busy with a skill.
   void watch(CMainHero& hero);
   void showBars(const CMainHero& hero);
   void showUsableSkills(CMainHero& hero);
