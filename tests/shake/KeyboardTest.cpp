@@ -52,7 +52,10 @@ protected:
   }
 
   void end(Ending how) {
-    if (how == Ending::TIME_UP) return advance(900);
+    if (how == Ending::TIME_UP) {
+      for (int minutes = 0; minutes < 15 && !scene().isFightOver(); ++minutes) advance(60);
+      return;
+    }
     if (how == Ending::FALL) return kill(hero());
     const auto isOver = [] {
       for (CEnemy* const monster : monsters()) kill(*monster);
