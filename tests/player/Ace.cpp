@@ -138,18 +138,19 @@ void Ace::think() {
   holdFire(off.x < m_hero->getBulletDamageRangeWidth() && off.y < 2 * kLevel && !isSilent);
   castAt(*prey);
   judgeShots(*prey);
-  if (pressesInVain())
+  if (isCornered())
     steer({0, here.y < m_fight->getViewBounds().middle().y ? 1.f : -1.f});
   else
     steer(stepTowards(placeToShoot(*prey)));
   if (isAboutToBeHit()) tapSkill(SkillButton::DODGE);
 }
 
-// Fleeing, he may end in a corner, with the pad held against the ground's edge. Then he leaves it
-// before he thinks of anything else.
-bool Ace::pressesInVain() {
+// Fleeing, he may end in a corner: with the pad held against the ground's edge, or where each step
+// leads past the next corner of his way. Then he leaves it before he thinks of anything else.
+bool Ace::isCornered() {
   const Point here = m_hero->position();
-  const bool isStopped = touches().isHeld(PAD) && here == std::exchange(m_lastPlace, here);
+  const bool isUseless = touches().isHeld(PAD) || !touches().isHeld(FIRE);
+  const bool isStopped = here == std::exchange(m_lastPlace, here) && isUseless;
   if (m_thoughtsOut > 0) return m_thoughtsOut-- > 1;
   m_thoughtsStopped = isStopped ? m_thoughtsStopped + 1 : 0;
   if (m_thoughtsStopped == kThoughtsInCorner) m_thoughtsOut = kThoughtsInCorner;

@@ -34,7 +34,7 @@ private:
   float dangerAt(eng::Point place) const;
   bool isBold() const { return m_vainThoughts >= kPatience; }
   bool isAboutToBeHit() const;
-  bool pressesInVain();
+  bool isCornered();
   void castAt(const CQStageEntity& prey);
 
   void steer(eng::Point direction);
