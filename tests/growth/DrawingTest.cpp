@@ -4,6 +4,7 @@
 #include "Classes/game/qianghun/CQianghunCard.h"
 #include "Classes/game/qianghun/CQianghunControl.h"
 #include "tests/growth/GrowthTest.h"
+#include "tests/player/Belongings.h"
 
 namespace {
 
@@ -111,6 +112,13 @@ TEST_F(LotteryTest, WhatLacksIsOffered) {
   EXPECT_TRUE(game.has("CQianghunPanel"));
   EXPECT_FALSE(game.has("CoinGetWayPanel") || game.has("LotteryPanel"));
   EXPECT_EQ(timesSent(vmsg::CMD_PLAYER_LOTTERY_DRAW), 1);
+
+  // The panel from which he left for coins is still there.
+  changeRole(makeRich);
+  tapAndSettle("CQianghunPanel/close_btn");
+  tapAndSettle("coin_once_lottery_img");
+  EXPECT_EQ(timesSent(vmsg::CMD_PLAYER_LOTTERY_DRAW), 2);
+  EXPECT_FALSE(BasePanel::getIsInLoading());
 }
 
 TEST_F(LotteryTest, TheBestPrizesComeFirst) {

@@ -2,6 +2,7 @@
 #include "tests/stages/WarMapTest.h"
 
 #include "Classes/basic/table/Text.h"
+#include "Classes/game/warmap/WarPage.h"
 #include "Classes/game/warmap/result/BeStrongerPanel.h"
 
 namespace {
@@ -61,6 +62,22 @@ TEST_F(WarMapTest, TheFirstStageIsWonAndOpensItsBoxes) {
   EXPECT_EQ(pictureOf("score_star_2"), "war_map/star_dark.png");
   EXPECT_EQ(pictureOf("box_2"), "war_map/award_box_opened.png");
   EXPECT_EQ(game.textOf("fights_left_val_txt"), "9");
+}
+
+TEST_F(WarMapTest, ABossThatTheTaskLeadsToIsMarkedOnTheIslands) {
+  enterGame([](Role& role) {
+    winStages(role, 4);
+    role.mutable_task()->set_taskid(6);
+    role.mutable_task()->set_taskstat(TASK_IN_PROGRESS);
+  });
+  game.tap("task_trace_layout");
+  ASSERT_TRUE(appears("war_map_cell_4"));
+  pause();
+  game.savePicture("stages_map_boss.png");
+  const eng::ui::Widget& islands = *game.find("map_img");
+  const eng::Node* const mark = islands.parent()->childByTag(WarPage::kMarkerTag);
+  ASSERT_TRUE(mark);
+  EXPECT_GT(mark->z(), islands.z());
 }
 
 TEST_F(WarMapTest, WhoCannotGrowYetIsToldSo) {

@@ -129,7 +129,7 @@ void CFightMapScene::handleSuccessLogic() {
 void CFightMapScene::handleGameOver() {
   CBaseFightScene::handleGameOver();
   m_walk.removeStageTip();  // time may run out during the walk
-  getMainHero().ForceIdle();
+  getMainHero().Idle();
   CFightObj& fight = the<CFightObj>();
   fight.setScore(m_stars);
   fight.setTotalTime(static_cast<uint32_t>(fightTime()));

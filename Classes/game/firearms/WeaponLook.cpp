@@ -28,6 +28,10 @@ void showUse(eng::ui::Image& mark, uint64_t guid) {
   const vmsg::CSWeapon* const weapon = weapons.getWeaponByGUID(guid);
   const bool isInHand = weapon && weapons.isInHand(guid);
   mark.setVisible(isInHand || (weapon && weapon->state() == vmsg::WEAPON_STATE_IN_ARRAY));
+  setUsePicture(mark, isInHand);
+}
+
+void setUsePicture(eng::ui::Image& mark, bool isInHand) {
   mark.setPicture(isInHand ? "other/main_weapon_use_img.png" : "other/deputy_weapon_use_img.png");
 }
 

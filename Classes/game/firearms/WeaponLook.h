@@ -15,5 +15,6 @@ std::string levelCapText(const rules::Gear& weapon);
 std::string levelOfCap(const rules::Gear& weapon);
 // The mark of the weapon in hand or of one in the array; others hide the image.
 void showUse(eng::ui::Image& mark, uint64_t guid);
+void setUsePicture(eng::ui::Image& mark, bool isInHand);
 
 }  // namespace WeaponLook

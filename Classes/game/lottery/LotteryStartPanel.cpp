@@ -43,6 +43,7 @@ void LotteryStartPanel::openWithLotteryType(uint32_t type) {
 }
 
 void LotteryStartPanel::updateUI() {
+  closeLoading();
   for (const Draw& draw : kDraws)
     widget<ui::Label>(draw.price).setText(std::to_string(rules::lotteryOffer(draw.type)->price));
   m_goldDrawsToWeapon->setText(intToString(the<LotteryControl>().getGoldLotCertainlyCnt()));

@@ -173,6 +173,7 @@ void CNihilityFightScene::leaveByEdge() {
   run.addCoin(uint64_t{run.getFloor()} * the<CGlobalCfg>().row().nihilitybasegold());
   updateCoin();
   if (currentStage() < m_stages.size()) {
+    tally().kills = tally().combo = 0;  // each stage praises anew
     return m_walk.nextStage({this, [this] { readMapOf(m_stage + 1); }},
                             {this, &CNihilityFightScene::initMonster});
   }

@@ -21,7 +21,6 @@ namespace {
 
 constexpr size_t kCellsOfPage = 15;
 constexpr size_t kKeyStageEvery = 3;
-constexpr int kMarkerTag = 101;
 constexpr float kBossMarkerBelowCell = 30;
 constexpr int kBossMarkerBehindCell = 2;
 constexpr float kDotsApart = 24;
@@ -93,7 +92,9 @@ void WarPage::updateUI(bool marksNextStage) {
     cell->setStarNum(stage < next ? levels.getStars(stage) : 0);
     ++stage;
   }
-  if (Node* const old = childByTag(kMarkerTag)) remove(old);
+  if (m_cells.empty()) return;
+  Node& islands = *m_cells.front()->parent();
+  if (Node* const old = islands.childByTag(kMarkerTag)) islands.remove(old);
   if (m_current && marksNextStage) markNextStage();
 }
 
@@ -101,7 +102,7 @@ void WarPage::markNextStage() {
   const auto* const row = the<CWarMapCfgMaster>().GetWarMapCfgByID(m_current->getStageID());
   const bool hasBoss = row && row->bossid() != 0;
   const Point place = m_current->position() - Point{0, hasBoss ? kBossMarkerBelowCell : 0};
-  playForever(*this, hasBoss ? kBossMarker : kMarker, place,
+  playForever(*m_current->parent(), hasBoss ? kBossMarker : kMarker, place,
               m_current->z() - (hasBoss ? kBossMarkerBehindCell : 0))
       .setTag(kMarkerTag);
 }

@@ -32,6 +32,7 @@ public:
   // The markers over the next stage, which the map keeps loaded.
   static constexpr const char* kMarker = "ut00004";
   static constexpr const char* kBossMarker = "ut00075";
+  static constexpr int kMarkerTag = 101;  // among the cells
 
   explicit WarPage(uint32_t chapter) : ChapterPage("ui_v2/WarPageUI.ExportJson", chapter) {}
 

@@ -175,14 +175,14 @@ bool CSkillEffLayer::isOver() const {
   return m_isSpent || m_figure->isComplete() || hasWaitedEnough;
 }
 
-bool CSkillEffLayer::hasLeft(const eng::Rect& shownArea) const {
+bool CSkillEffLayer::hasLeft(const eng::Rect& area) const {
   const eng::Size half = size() * (kBaseScale / 2);
-  const bool isLeft = position().x + half.width < shownArea.x;
-  const bool isRight = position().x - half.width > shownArea.right();
-  // What is cast from beside the screen may still come in.
+  const bool isLeft = position().x + half.width < area.x;
+  const bool isRight = position().x - half.width > area.right();
+  // What is cast from beside the area may still come in.
   if (m_state == FlyState::FLYING) return m_velocity.x < 0 ? isLeft : isRight;
   const bool isAboveOrBelow =
-      position().y + half.height < shownArea.y || position().y - half.height > shownArea.top();
+      position().y + half.height < area.y || position().y - half.height > area.top();
   return (isLeft || isRight) && isAboveOrBelow;
 }
 

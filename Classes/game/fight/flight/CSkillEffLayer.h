@@ -41,7 +41,7 @@ public:
   void advance(float seconds);
   // Whether it has played to its end or lost its purpose.
   bool isOver() const;
-  bool hasLeft(const eng::Rect& shownArea) const;
+  bool hasLeft(const eng::Rect& area) const;
 
   const SkillCast& cast() const { return m_cast; }
   FlyState getFlyState() const { return m_state; }

@@ -210,11 +210,13 @@ void Skills::remove(CSkillEffLayer& effect) {
 void Skills::updateSkillEffPos(float seconds) {
   skillStepUpdate(seconds);
   if (m_effects.empty()) return;
-  const eng::Rect shownArea = m_field.shownArea();
+  const eng::Rect shownArea = m_field.shownArea(), walkArea = m_field.walkArea();
   for (CSkillEffLayer& effect : m_effects) {
     effect.advance(seconds);
     if (!effect.isOver() && effect.IsCollideType()) m_hits.SkillCollides(effect);
-    if (effect.isOver() || effect.hasLeft(shownArea)) {
+    // What flies straight on also meets whoever stands beside the screen.
+    const bool isFlying = effect.getFlyState() == CSkillEffLayer::FlyState::FLYING;
+    if (effect.isOver() || effect.hasLeft(isFlying ? walkArea : shownArea)) {
       if (effect.getFlyState() == CSkillEffLayer::FlyState::WARNING) SkillRandOnGround(effect);
       remove(effect);
     } else if (!m_field.isHeroTheOne() && effect.z() != effect.depth()) {

@@ -35,7 +35,7 @@ void CWeaponArrInfoPanel::openFor(const vmsg::CSWeapon& weapon, int place) {
   for (const auto& [label, text] : texts) widget<ui::Label>(label).setText(text);
   widget<ui::Image>("weapon_icon")
       .setPicture(ItemUtils::getItemIcon(vmsg::THING_WEAPON, weapon.cfgid()));
-  WeaponLook::showUse(widget<ui::Image>("use_img"), m_guid);
+  WeaponLook::setUsePicture(widget<ui::Image>("use_img"), place == CFireArmsObj::kInHand);
   m_stars.setStarNum(row.initstar());
   widget<ui::Button>("unload_btn").setEnabled(place != CFireArmsObj::kInHand);
 }
