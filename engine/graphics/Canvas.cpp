@@ -236,10 +236,10 @@ void Canvas::picture(const Texture& texture, const Rect& source, const Rect& tar
   float top = source.y / size.height, bottom = source.top() / size.height;
   if (flip.x) std::swap(left, end);
   if (flip.y) std::swap(top, bottom);
-  const std::array<SDL_Vertex, 4> quad{{{{places[0].x, places[0].y}, color, {left, top}},
-                                        {{places[1].x, places[1].y}, color, {end, top}},
-                                        {{places[2].x, places[2].y}, color, {end, bottom}},
-                                        {{places[3].x, places[3].y}, color, {left, bottom}}}};
+  std::array<SDL_Vertex, 4> quad{{{{places[0].x, places[0].y}, color, {left, top}},
+                                  {{places[1].x, places[1].y}, color, {end, top}},
+                                  {{places[2].x, places[2].y}, color, {end, bottom}},
+                                  {{places[3].x, places[3].y}, color, {left, bottom}}}};
   const Box box = around(quad);
   if (!state.isSeen(box)) return;
   SDL_Texture* const native = texture.native(grey);
@@ -247,11 +247,17 @@ void Canvas::picture(const Texture& texture, const Rect& source, const Rect& tar
 
   if (state.software) {
     const SDL_Rect from = texelsOf(source);
-    const auto copy = right.y == 0 && up.x == 0 ? uprightCopy(from, onPixels(box), right, up, flip)
-                                                : turnedCopy(corner, right, up, flip);
+    const bool isUpright = right.y == 0 && up.x == 0;
+    const auto copy = isUpright ? uprightCopy(from, onPixels(box), right, up, flip)
+                                : turnedCopy(corner, right, up, flip);
     if (copy) {
       state.flush();
       return state.copy(texture, native, from, *copy, color);
+    }
+    // Beside copied ones its edges must lie on whole pixels, too.
+    for (SDL_Vertex& vertex : quad) {
+      if (isUpright)
+        vertex.position = {std::round(vertex.position.x), std::round(vertex.position.y)};
     }
   }
   state.addQuad(native, quad);
