@@ -26,11 +26,15 @@ void floatAward(const Thing& thing) {
                                    static_cast<int>(thing.count));
 }
 
+void floatUnlessCoins(const Thing& thing) {
+  if (thing.type != vmsg::THING_COIN) floatAward(thing);
+}
+
 void floatAwards(const Things& things) {
   for (const Thing& thing : things) {
     if (thing.type == vmsg::THING_WEAPON)
       the<Global>().showAdvItemEff(thing.type, thing.cfgID);
-    else if (thing.type != vmsg::THING_COIN)
-      floatAward(thing);
+    else
+      floatUnlessCoins(thing);
   }
 }

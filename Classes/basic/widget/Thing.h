@@ -35,6 +35,8 @@ std::string describe(const Thing& thing);
 
 // Its name and count float up, with its icon.
 void floatAward(const Thing& thing);
+// The same for what comes with news of its own: coins float by themselves when they arrive.
+void floatUnlessCoins(const Thing& thing);
 // Tells the player what he has got: a weapon flies in, the rest floats up. Coins are left out, they
 // float by themselves when they arrive.
 void floatAwards(const Things& things);

@@ -39,9 +39,7 @@ void DailyInstanceControl::update(
 
 void DailyInstanceControl::updatePassRsp(const vmsg::CSDailyInstancePassRsp& reply) {
   update(reply.instances());
-  for (const Thing& award : thingsOf(reply.awardlst())) {
-    if (award.type != vmsg::THING_COIN) floatAward(award);  // coins float their own tip
-  }
+  for (const Thing& award : thingsOf(reply.awardlst())) floatUnlessCoins(award);
   the<CFightObj>().setDailyEndInfo(reply);
   the<CFightControl>().doDailyFightEnd();
 }

@@ -44,11 +44,8 @@ void MailControl::onTaken(const vmsg::CSGetAttachRsp& taken) {
 void MailControl::showGetAttachTip(uint64_t mailID) const {
   const vmsg::CSReadMailRsp* const content = m_mails.findContent(mailID);
   if (!content) return;
-  for (const vmsg::CSMailAttach& thing : content->attach()) {
-    // They float by themselves when they arrive.
-    if (thing.attachtype() == vmsg::THING_COIN) continue;
-    floatAward({thing.attachtype(), thing.attachcfgid(), thing.attachcnt()});
-  }
+  for (const vmsg::CSMailAttach& thing : content->attach())
+    floatUnlessCoins({thing.attachtype(), thing.attachcfgid(), thing.attachcnt()});
 }
 
 void MailControl::doQueryMailRsp() {

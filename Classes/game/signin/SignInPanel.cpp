@@ -67,7 +67,5 @@ void SignInPanel::signIn() {
 
 void SignInPanel::popAwardTip() {
   closeLoading();
-  for (const Thing& award : SignInListItem::awardsOf(state().regcnt())) {
-    if (award.type != vmsg::THING_COIN) floatAward(award);  // coins float their own tip
-  }
+  for (const Thing& award : SignInListItem::awardsOf(state().regcnt())) floatUnlessCoins(award);
 }

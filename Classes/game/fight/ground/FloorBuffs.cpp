@@ -116,7 +116,7 @@ void FloorBuffs::removeFloorBuff(CSceneBuff& buff) {
 
 void FloorBuffs::clearAllBuffs() {
   for (CSceneBuff& buff : m_buffs) {
-    endEffect(buff);
+    if (!isPool(buff)) endEffect(buff);  // a pool's ends with it
     removeFloorBuff(buff);
   }
 }
