@@ -8,6 +8,8 @@
 
 class CItemCfgMaster : public CCfgKeyMaster<&vo::ItemCfgSet::itemcfg, &vo::ItemCfg::itemid> {
 public:
+  static constexpr uint32_t kMaterialType = 1;
+
   const Row* GetItemCfgByID(uint32_t id) const { return findOrWarn(id, __func__); }
 
   // Without a row: colour 0, no name and the default icon.

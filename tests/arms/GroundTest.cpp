@@ -126,6 +126,15 @@ TEST_F(GroundTest, HarmPassesByWhoIsInvincible) {
   EXPECT_EQ(hero().stats().walkSpeed, speed);
 }
 
+TEST_F(GroundTest, AShotThatMeetsBothHurtsTheCrateBesideItsVictim) {
+  setProp(1, {300, 0}, SCENE_ITEM_DROP_WEAPON_BUFF, 22);
+  const auto target = dummy({300, 0});
+  field().bullets.FireABulletEvent(hero());
+  game.run(1);
+  EXPECT_GT(target->damage(), 0);
+  EXPECT_EQ(props(), 0u);
+}
+
 TEST_F(GroundTest, ACrateShieldsAndBlocksUntilItIsShotToPieces) {
   the<UserObj>().info.ATK = 280;  // 70 a bullet, against its 200
   takeWeapon(CMainHero::kFirstWeapon);

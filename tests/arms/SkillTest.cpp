@@ -60,8 +60,10 @@ TEST_F(SkillTest, TheHerosSkillsHitWhomTheyPromise) {
 
 // A hero without a player casts them at anybody so near, and must not waste them. An opponent in
 // the arena chooses as if everybody stood beside him: what is for those far away he never casts.
+// He stands in the middle of the screen: the farthest are beyond its edge.
 TEST_F(SkillTest, AHerosSkillReachesWhomeverTheAICastsItAt) {
   constexpr uint32_t kFirstOfMonsters = 1000;
+  constexpr eng::Point kMiddle{500, 0};
   for (const vo::SkillCfg& skill : the<CSkillCfgMaster>().rows()) {
     if (skill.skillid() >= kFirstOfMonsters) continue;
     EXPECT_NE(skill.castcondtype(), SKILL_CAST_TARGET_FAR) << skill.name();
@@ -70,7 +72,8 @@ TEST_F(SkillTest, AHerosSkillReachesWhomeverTheAICastsItAt) {
     const auto lane = static_cast<float>(skill.damagezone()) - 2;
     for (const eng::Point place : {eng::Point{30, 0}, {end, lane}, {end, -lane}}) {
       clear();
-      const auto target = dummy(place);
+      putHero(kMiddle);
+      const auto target = dummy(kMiddle + place);
       cast(hero(), skill.skillid());
       game.run(4);
       EXPECT_FALSE(target->hits.empty()) << skill.name() << " at " << place.x << ", " << place.y;

@@ -44,7 +44,7 @@ TEST_F(GuidesTest, TheFirstWeaponGainsALevel) {
 
 TEST_F(GuidesTest, TheFirstPieceOfEquipmentGainsALevel) {
   finishTask(3, [](Role& role) { server::give(role, server::drawPackage(40002)); });
-  follow(10);
+  follow(9);
   EXPECT_TRUE(the<EquipLibControl>().getEquipLibObj().getAllEquips().at(0).isWorn);
   EXPECT_EQ(heldItems(storedRole(), kThread), 0u);
   EXPECT_EQ(the<EquipLibControl>().getEquipLibObj().owned().at(0).level, 2u);
@@ -62,9 +62,8 @@ TEST_F(GuidesTest, WhoHasSoldTheMaterialIsOfferedMoreAndLedOn) {
   finish();
   game.savePicture("guide_4_without_material.png");
   tap("ItemLackPanel/close_btn");
-  for (int step = 7; step < 10; ++step) followGuide();
+  for (int step = 7; step < 9; ++step) followGuide();
   EXPECT_FALSE(the<GuideControl>().isGuideDuring());
-  EXPECT_FALSE(game.has("EquipLibListPanel"));
 }
 
 }  // namespace

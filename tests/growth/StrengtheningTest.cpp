@@ -152,6 +152,8 @@ protected:
 TEST_F(FragmentsTest, TheCompleteOneComesFirstAndBecomesAWeapon) {
   openWith({{1006, 5}, {1012, 50}, {1002, 25}});
   const int weapons = storedRole().weapons().weapons_size();
+  EXPECT_FALSE(game.has("do_btn")) << "until one is tapped";
+  tapCell(0, "cell_0");
   EXPECT_EQ(game.textOf("from_num_txt"), "25/25");
   game.savePicture("fragments_weapons.png");
   tapTwice("do_btn");
@@ -170,6 +172,7 @@ TEST_F(FragmentsTest, TheCompleteOneComesFirstAndBecomesAWeapon) {
 
 TEST_F(FragmentsTest, WhoHasOnlyThoseOfEquipmentSeesThem) {
   openWith({{2022, 7}});
+  tapCell(0, "cell_0");
   EXPECT_EQ(game.textOf("from_num_txt"), "7/20");
   game.savePicture("fragments_equipment.png");
   tapCell(1, "cell_3");

@@ -59,7 +59,9 @@ TEST_F(CreateRole, ANameMustFit) {
                 2035},
                {std::string(22, 'a'), 0}};
   for (const auto& each : names) {
-    dynamic_cast<eng::ui::TextField&>(*game.find("role_name_input_txt")).setText(each.name);
+    dynamic_cast<eng::ui::TextField&>(*game.find("role_name_input_txt")).setText("");
+    game.tap("role_name_input_txt");
+    game.type(each.name);
     game.tap("create_btn");
     EXPECT_EQ(BasePanel::getIsInLoading(), each.noun == 0) << each.name;
     if (each.noun == 0) continue;

@@ -5,6 +5,7 @@
 
 #include "server/Feature.h"
 #include "server/Limits.h"
+#include "server/roles/Awards.h"
 #include "server/roles/Rivals.h"
 #include "tests/player/WorldTest.h"
 
@@ -55,6 +56,24 @@ TEST_F(KeepingTest, OnlyDeedsLeaveReceipts) {
   EXPECT_EQ(sql("SELECT count(*) FROM receipts"), "0");
   max.ask(vmsg::CMD_PLAYER_SIGN_IN);
   EXPECT_EQ(sql("SELECT count(*) FROM receipts"), "1");
+}
+
+TEST_F(KeepingTest, TheNextRevivalOfAFightCostsWhatWasSaidBeforeTheRestart) {
+  Player& max = join("Max", [](Role& role) { give(role, gold(1'000)); });
+  const uint32_t uin = max.uin;
+  max.ask(vmsg::CMD_PLAYER_QUERY_FIGHT_DETAIL);
+  Request byGold;
+  byGold.mutable_warmaprequest()->mutable_relive_rqst()->set_isuseitem(0);
+  const uint32_t price = max.ask(vmsg::CMD_WAR_MAP_RELIVE, byGold)
+                             .warmaprespond()
+                             .relive_rsp()
+                             .nextrelivecost();
+  restart(m_file);
+  Player& again = logIn("Max");
+  again.logIn(uin);
+  const uint64_t before = again.role().gold().gold();
+  again.ask(vmsg::CMD_WAR_MAP_RELIVE, byGold);
+  EXPECT_EQ(again.role().gold().gold(), before - price);
 }
 
 TEST_F(KeepingTest, ADamagedRoleIsToldAndKept) {

@@ -103,6 +103,18 @@ TEST_F(WorldTest, SeveralRolesAndTheZoneChangeTogetherOrNotAtAll) {
   EXPECT_THAT(away.heard(), IsEmpty());
 }
 
+// The list that goes out for a new friend brings those on it up to date.
+TEST_F(WorldTest, RolesThatOnlyNewsHaveLookedUpAreSavedWhateverTheirNumbers) {
+  const auto tire = [](Role& role) { take(role, stamina(3)); };
+  const uint32_t low = join("Ann", tire).uin;
+  Player& max = join("Max");
+  const uint32_t high = join("Zoe", tire).uin;
+  max.change([&](Role& role) { role.add_friends(low); });
+  advance(400);
+  max.change([&](Role& role) { role.add_friends(high); });
+  for (const uint32_t uin : {low, high}) EXPECT_EQ(held(*store().load(uin), THING_MANUAL), 98u);
+}
+
 TEST_F(WorldTest, MidnightClearsWhatIsCountedByTheDay) {
   Player& max = join("Max", [](Role& role) { give(role, gold(10'000)); });
   max.ask(CMD_PLAYER_SIGN_IN);

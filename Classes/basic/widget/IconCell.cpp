@@ -30,7 +30,7 @@ void IconCell::setInfo(int thingType, int count, int cfgID, Color countColor) {
 void IconCell::showNumTxt(bool show) {
   if (!m_number && show) {
     m_number = makeCountLabel();
-    m_number->setPosition(40, -30);
+    m_number->setPosition(countPlace(0, 0));
     m_number->setColor(m_color);
     NodeColorUtil::addStroke(*m_number, 1, kBlack);
     add(m_number, 1);
@@ -45,11 +45,13 @@ void IconCell::setNum(int count, Color color) {
 void IconCell::setNumText(const std::string& text, Color color) {
   m_color = color;
   if (!m_number) return;
-  const unsigned shape =
-      ItemUtils::getShapeType(static_cast<unsigned>(m_type), static_cast<unsigned>(m_cfgID));
   m_number->setColor(color);
   setFittedText(*m_number, text, kWidestCount);
-  m_number->setPosition(shape == vmsg::THING_WEAPON ? 75 : 40, -30);
+  m_number->setPosition(countPlace(static_cast<unsigned>(m_type), static_cast<unsigned>(m_cfgID)));
+}
+
+Point IconCell::countPlace(unsigned thingType, unsigned cfgID) {
+  return {ItemUtils::getShapeType(thingType, cfgID) == vmsg::THING_WEAPON ? 75.0f : 40.0f, -30};
 }
 
 void IconCell::clearCell() {

@@ -13,6 +13,8 @@ public:
   void setNumText(const std::string& text, eng::Color color);
   void showNumTxt(bool show = true);
   void clearCell();
+  // Of the count's right end, seen from the icon's middle.
+  static eng::Point countPlace(unsigned thingType, unsigned cfgID);
 
   int getType() const { return m_type; }
   int getCnt() const { return m_count; }

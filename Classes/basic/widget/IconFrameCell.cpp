@@ -3,6 +3,7 @@
 #include "Classes/basic/panel/BaseLayout.h"
 #include "Classes/basic/widget/Fonts.h"
 #include "Classes/basic/widget/ItemUtils.h"
+#include "Classes/basic/widget/NodeColorUtil.h"
 
 using namespace eng;
 
@@ -60,7 +61,7 @@ void IconFrameCell::showCount(bool isWeapon) {
   if (!m_number && m_count != 0) {
     m_number = makeCountLabel();
     m_number->setColor({50, 255, 5});
-    m_number->renderer().setShadow({{2, 2}, 0.4f, 1});
+    NodeColorUtil::addSoftShadow(*m_number);
     add(m_number, 2);
   }
   if (!m_number) return;

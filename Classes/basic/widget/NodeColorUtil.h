@@ -9,4 +9,8 @@ public:
     label.renderer().setOutline({width, color});
   }
   static void addShadow(eng::ui::Label& label) { label.renderer().setShadow({{2, -2}, 1, 1}); }
+  // A faint one, to the upper right.
+  static void addSoftShadow(eng::ui::Label& label) {
+    label.renderer().setShadow({{2, 2}, 0.4f, 1});
+  }
 };

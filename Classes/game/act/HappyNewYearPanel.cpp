@@ -5,6 +5,7 @@
 #include "Classes/basic/widget/Effects.h"
 #include "Classes/basic/widget/Fonts.h"
 #include "Classes/basic/widget/ItemUtils.h"
+#include "Classes/basic/widget/NodeColorUtil.h"
 #include "engine/armature/Armature.h"
 
 using namespace eng;
@@ -48,7 +49,7 @@ void HappyNewYearPanel::placeSideBySide(const std::vector<ui::Widget*>& cells) {
 void HappyNewYearPanel::addName(const Thing& thing, const Node& cell) {
   const Ref<ui::Label> name = make<ui::Label>("", textFont(24));
   name->setColor(kNameColor);
-  name->renderer().setShadow({{2, 2}, 0.4f, 1});
+  NodeColorUtil::addSoftShadow(*name);
   setFittedText(*name, ItemUtils::getItemName(thing.type, thing.cfgID), cell.size().width);
   name->setPosition(cell.position() - Point{0, kNameDrop});
   (*m_awards).add(name);

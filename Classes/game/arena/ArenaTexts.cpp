@@ -19,8 +19,9 @@ std::string myRankText(const CArenaObj& arena) {
 std::string dailyAwardText(uint32_t level, uint32_t thingType) {
   const auto* const row = the<CArenaDailyAwardCfgMaster>().GetOneCfg(static_cast<int>(level));
   if (!row) return "";
+  uint32_t count = 0;
   for (const vo::ArenaAwardElement& award : row->elmtlst()) {
-    if (award.type() == thingType) return "x" + intToString(award.cnt());
+    if (award.type() == thingType) count = award.cnt();
   }
-  return "x0";
+  return "x" + intToString(count);
 }

@@ -5,6 +5,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/WorldBossShowLibCfgMaster.h"
 #include "Classes/basic/tool/Global.h"
+#include "Classes/basic/tool/GlobalTime.h"
 #include "Classes/basic/tool/TimeEx.h"
 #include "Classes/basic/widget/ImageNumber.h"
 #include "Classes/game/bosswar/CBossWarControl.h"
@@ -117,10 +118,8 @@ void CBossWarFightScene::onEntered() {
   notifications().observe(GameInf::RECONNECTED_EVENT,
                           {this, [] { proxy().sendDamageReportRqst(0, 0); }});
 
-  // No longer than it prepares: a machine that has just slept may not know yet how late it is.
-  const int64_t start = war().starttime();
-  const int64_t wait =
-      std::min(start - the<Global>().getSvrTimeRelative(), start - war().preparetime());
+  GlobalTime::updateTime();  // a machine that has just slept may not know yet how late it is
+  const int64_t wait = int64_t{war().starttime()} - the<Global>().getSvrTimeRelative();
   if (wait <= 0) return startFight();
   const Ref<CBossWarWaitLayer> cover = make<CBossWarWaitLayer>();
   cover->AddEventListener(CBossWarWaitLayer::WAIT_TIME_DONE_EVENT,

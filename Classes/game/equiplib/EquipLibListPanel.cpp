@@ -38,7 +38,7 @@ void EquipLibListPanel::filterEquipByPart(int part) {
 }
 
 Node* EquipLibListPanel::getGuideNodeByName(const std::string& name) {
-  if (name != "first_equip_item" || !isOpen()) return GuideContainer::getGuideNodeByName(name);
+  if (name != "first_equip_item" || !isOpen()) return nullptr;
   auto* const row = static_cast<EquipLibListItem*>(m_rows->item(0));
   return row ? ifTappable(&row->getFirstItemNode()) : nullptr;
 }

@@ -28,6 +28,8 @@ protected:
   void enterStage(uint32_t stage);
   void beginStage();
   void restartStageClock() { m_stageStartTime = fightTime(); }
+  // What the monsters' delays are held against.
+  virtual float stageTime() const { return fightTime() - m_stageStartTime; }
   // The hero has passed its begin line.
   bool isStageStarted() const { return m_isStageStarted; }
   bool isLastStage() const { return m_stage >= m_rules.stageCount; }
@@ -43,7 +45,6 @@ protected:
   virtual void handleSuccessLogic() = 0;
 
 private:
-  float stageTime() const { return fightTime() - m_stageStartTime; }
   bool checkWinLogic(uint32_t killedID) const;
 
   StageRules m_rules;

@@ -38,12 +38,6 @@ Tab firstTab() {
   return hasOnlyEquipment ? TAB_EQUIPMENT : TAB_WEAPONS;
 }
 
-// In the lower right corner of its cell.
-void placeCount(ui::Label& count, const ui::Widget& cell, bool isOfWeapon) {
-  count.setAnchor({isOfWeapon ? 1 : 0.5f, 0.5f});
-  count.setPosition(cell.position() + Point{isOfWeapon ? 75.0f : 40.0f, -30});
-}
-
 void addRows(std::vector<FragListItem::Info>& rows, const std::vector<uint32_t>& list,
              size_t cellsOfRow, bool areMissing) {
   for (size_t i = 0; i < list.size(); ++i) {
@@ -66,7 +60,8 @@ void FragPanel::initUI() {
 void FragPanel::onOpen() {
   m_listedTab = -1;
   m_list->removeAllItems();
-  showFragInfo(0);
+  m_fragment = 0;
+  showDetail(false);
   fragments().getProxy().sendQueryDebrisBagRqst();
   showLoading();
 }
@@ -84,10 +79,20 @@ void FragPanel::showTab(int tab) {
   addRows(rows, fragments().getMissingList(composeType), cellsOfRow, true);
 
   refillList<FragListItem>(*m_list, rows, [this](FragListItem& row, const auto& info) {
-    row.setInfo(info, {this, &FragPanel::showFragInfo});
+    row.setInfo(info, {this, &FragPanel::choose});
   });
   if (std::exchange(m_listedTab, tab) != tab) m_list->jumpToTop();
   showFragInfo(m_fragment == 0 && !owned.empty() ? owned.front() : m_fragment);
+}
+
+void FragPanel::choose(uint32_t fragment) {
+  showFragInfo(fragment);
+  showDetail(true);
+}
+
+void FragPanel::showDetail(bool show) {
+  m_detail->setEnabled(show);
+  m_hint->setVisible(!show);
 }
 
 const vo::DebrisCfg* FragPanel::chosenRow() const {
@@ -97,15 +102,14 @@ const vo::DebrisCfg* FragPanel::chosenRow() const {
 void FragPanel::showFragInfo(uint32_t fragment) {
   m_fragment = fragment;
   const vo::DebrisCfg* const row = chosenRow();
-  m_detail->setEnabled(row != nullptr);
-  m_hint->setVisible(row == nullptr);
   if (!row) return;
 
   const uint32_t count = fragments().getNumByCfgID(fragment);
   m_from.show(vmsg::THING_FRAGMENT, fragment);
   m_fromName->setText(row->debrisname());
   showHeld(*m_count, count, row->composeneedcnt());
-  placeCount(*m_count, *m_from, row->composetype() == vmsg::THING_WEAPON);
+  m_count->setAnchor({row->composetype() == vmsg::THING_WEAPON ? 1 : 0.5f, 0.5f});
+  m_count->setPosition((*m_from).position() + IconCell::countPlace(vmsg::THING_FRAGMENT, fragment));
   m_to.show(row->composetype(), row->composecfgid());
   m_toName->setText(ItemUtils::getItemName(row->composetype(), row->composecfgid()));
   showNeed(*m_cost, intToString(row->costcoin()), !the<UserObj>().checkCoin(row->costcoin()));

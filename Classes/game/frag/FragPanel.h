@@ -23,7 +23,9 @@ private:
   void initUI() override;
   void onOpen() override;
   void showTab(int tab);
-  // 0 shows none.
+  // By a tap: until then the first one is chosen, but what it becomes is not shown.
+  void choose(uint32_t fragment);
+  void showDetail(bool show);
   void showFragInfo(uint32_t fragment);
   const com::cfg::vo::DebrisCfg* chosenRow() const;
   void compose();

@@ -2,6 +2,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/CfgElement.h"
+#include "Classes/CfgMaster/ItemCfgMaster.h"
 #include "Classes/CfgMaster/NotificationCfgMaster.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/city/NotificationControl.h"
@@ -16,6 +17,11 @@ constexpr uint32_t kAdvanceTag = 2;
 // Only six can be chosen, so a stack of millions need not be listed to its end.
 constexpr uint32_t kMostUnitsListed = 99;
 
+bool isMaterial(uint32_t item) {
+  const auto* const row = the<CItemCfgMaster>().GetItemCfgByID(item);
+  return row && row->itemtype() == CItemCfgMaster::kMaterialType;
+}
+
 }  // namespace
 
 std::optional<Gear> GearStock::find(uint64_t guid) const {
@@ -27,8 +33,10 @@ std::optional<Gear> GearStock::find(uint64_t guid) const {
 
 std::vector<Material> GearStock::findMat(const Gear& eater) const {
   std::vector<rules::ExpItem> items = rules::expItems(m_kind);
-  if (m_kind == vmsg::THING_WEAPON)
+  if (m_kind == vmsg::THING_WEAPON) {
+    std::erase_if(items, [](const rules::ExpItem& item) { return !isMaterial(item.cfgID); });
     std::ranges::sort(items, std::greater(), &rules::ExpItem::cfgID);
+  }
 
   std::vector<Material> materials;
   for (const auto [item, exp] : items) {

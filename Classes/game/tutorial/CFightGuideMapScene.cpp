@@ -1,5 +1,7 @@
 #include "Classes/game/tutorial/CFightGuideMapScene.h"
 
+#include <cmath>
+
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/FightGuideMapCfgMaster.h"
 #include "Classes/game/city/CityControl.h"
@@ -73,6 +75,9 @@ void CFightGuideMapScene::brushMonsterLogic(float seconds) {
   if (!isStageStarted()) restartStageClock();
   SectionFightScene::brushMonsterLogic(seconds);
 }
+
+// In whole seconds that have passed: here no delay ends early.
+float CFightGuideMapScene::stageTime() const { return std::floor(SectionFightScene::stageTime()); }
 
 void CFightGuideMapScene::handlePassLogic() {
   const bool isCleared = section().monstersLeft() == 0;

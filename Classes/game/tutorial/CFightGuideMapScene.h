@@ -27,6 +27,7 @@ private:
 
   // --- Running
   void brushMonsterLogic(float seconds) override;
+  float stageTime() const override;
   void handlePassLogic() override;
   void checkFightTipShow();
   void nextStage();

@@ -3,6 +3,7 @@
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/Effects.h"
 #include "Classes/basic/widget/Fonts.h"
+#include "Classes/basic/widget/NodeColorUtil.h"
 
 using namespace eng;
 
@@ -30,7 +31,7 @@ bool RedEnvelopeCell::init() {
   const Ref<ui::Label> day =
       make<ui::Label>(TextStr(kTextBeforeDays + static_cast<int>(m_day)), textFont(24));
   day->setColor(kDayColor);
-  day->renderer().setShadow({{2, 2}, 0.4f, 1});
+  NodeColorUtil::addSoftShadow(*day);
   day->setPosition(kDayPlace);
   add(day, 1);
   return true;

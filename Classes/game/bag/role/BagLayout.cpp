@@ -16,7 +16,6 @@ namespace {
 constexpr size_t kColumns = 4;
 constexpr float kGap = 4;
 constexpr float kGlideSeconds = 0.8f;
-constexpr uint32_t kMaterialType = 1;
 
 }  // namespace
 
@@ -33,7 +32,7 @@ bool BagLayout::belongsToTab(const vmsg::CSBagCellInfo& cell) const {
   if (cell.type() != vmsg::THING_ITEM || m_tabs.chosen() == EQUIPMENT || !cell.has_iteminfo())
     return false;
   const auto* const row = the<CItemCfgMaster>().GetItemCfgByID(cell.iteminfo().itemcfgid());
-  return row && (m_tabs.chosen() != MATERIALS || row->itemtype() == kMaterialType);
+  return row && (m_tabs.chosen() != MATERIALS || row->itemtype() == CItemCfgMaster::kMaterialType);
 }
 
 void BagLayout::updateCells() {

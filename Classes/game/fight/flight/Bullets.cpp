@@ -171,13 +171,14 @@ void Bullets::hitFighters(CBullet& bullet, const TargetLine& targets, float seco
 
 void Bullets::hitProps(CBullet& bullet, float seconds) {
   for (CSceneItem& item : m_props.getSceneItems()) {
-    if (!bullet.parent() || bullet.getShouldClear()) return;
+    if (!bullet.parent()) return;
     if (!bullet.reachesLane(item.position().y)) continue;
     bool touches = false;
     bullet.forEachBox([&](const eng::Rect& box) { touches = touches || item.touches(box); });
     if (!touches) continue;
     HandleBulletHitItemEffect(bullet, item, seconds);
     if (bullet.pierces()) bullet.countPenatration();
+    if (bullet.getShouldClear()) return;
   }
 }
 

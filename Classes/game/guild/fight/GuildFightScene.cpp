@@ -53,6 +53,11 @@ void GuildFightScene::loadMonsterRes() {
   loader().loadMonsterResByCfg(*m_monsterRow);
 }
 
+void GuildFightScene::setMapRes() {
+  CBaseFightScene::setMapRes();
+  m_res.isMid2Still = true;
+}
+
 void GuildFightScene::initMap() {
   CBaseFightScene::initMap();
   playOnFirst(getMap().ScreenW);

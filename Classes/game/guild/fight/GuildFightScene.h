@@ -32,6 +32,7 @@ private:
   };
 
   void loadMonsterRes() override;
+  void setMapRes() override;
   void initMap() override;
   void initMapUI() override;
   void initMonster() override;
