@@ -91,6 +91,4 @@ void Sprite::drawSlices(Canvas& canvas, const Look& look) const {
   }
 }
 
-BatchNode::BatchNode(Texture* texture, size_t) : m_texture(texture) {}
-
 }  // namespace eng

@@ -48,14 +48,4 @@ private:
   std::optional<Rect> m_nineSlice;
 };
 
-// Holds sprites of one texture: they are drawn together.
-class BatchNode : public Node {
-public:
-  explicit BatchNode(Texture* texture, size_t capacity = 29);
-  Texture* texture() const { return m_texture; }
-
-private:
-  Ref<Texture> m_texture;
-};
-
 }  // namespace eng

@@ -3,13 +3,13 @@
 #include "Classes/basic/tool/AudioManager.h"
 #include "engine/actions/Actions.h"
 #include "engine/base/Log.h"
+#include "engine/graphics/Canvas.h"
 
 using namespace eng;
 
 namespace {
 
 constexpr float kSecondsPerStep = 0.03f;
-constexpr size_t kCapacity = 29;
 
 }  // namespace
 
@@ -18,17 +18,14 @@ ImageNumber::ImageNumber(unsigned set) : m_set("number_" + std::to_string(set)) 
 bool ImageNumber::init() {
   if (!Node::init()) return false;
   setAnchor({0.5f, 0.5f});
-  const std::string files = "ui_v2/numbers/" + m_set;
-  frames().addSheet(files + ".plist");
-  m_glyphs = make<BatchNode>(textures().get(files + ".png"), kCapacity);
-  add(m_glyphs);
+  frames().addSheet("ui_v2/numbers/" + m_set + ".plist");
   setNum("0");
   return true;
 }
 
 void ImageNumber::setNum(const std::string& text, float spacing, const std::string& glyph,
                          size_t glyphPosition) {
-  m_glyphs->removeAll();
+  m_glyphs.clear();
   m_text = text;
   if (text.empty()) return;  // the size stays
 
@@ -39,13 +36,19 @@ void ImageNumber::setNum(const std::string& text, float spacing, const std::stri
 
   Size size{-spacing, 0};
   for (const std::string& name : names) {
-    const Ref<Sprite> sprite = make<Sprite>(m_set + "/" + name + ".png");
-    sprite->setAnchor({0, 0.5f});
-    sprite->setPosition(size.width + spacing, 0);
-    m_glyphs->add(sprite);
-    size = {size.width + spacing + sprite->size().width, sprite->size().height};
+    const Frame frame = findPicture(m_set + "/" + name + ".png").value_or(Frame{});
+    m_glyphs.push_back({frame, size.width + spacing});
+    size = {size.width + spacing + frame.source.width, frame.source.height};
   }
   setSize(size);
+}
+
+void ImageNumber::draw(Canvas& canvas, const Look& look) {
+  for (const auto& [frame, x] : m_glyphs) {
+    const Size size = frame.source.size();
+    const Rect target{x, -size.height / 2, size.width, size.height};
+    if (frame.texture) canvas.picture(*frame.texture, frame.source, target, look, {}, isGrey());
+  }
 }
 
 void ImageNumber::rollNumFromTo(int from, int to, float spacing, int steps) {

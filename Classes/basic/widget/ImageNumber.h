@@ -9,7 +9,8 @@
 #include <string>
 
 #include "engine/base/Handler.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/graphics/Frames.h"
+#include "engine/nodes/Node.h"
 
 class ImageNumber : public eng::Node {
 public:
@@ -25,12 +26,21 @@ public:
   void rollNumFromTo(int from, int to, float spacing, int steps);
   void onRollDone(eng::Handler<> handler) { m_onRollDone = std::move(handler); }
 
+protected:
+  void draw(eng::Canvas& canvas, const eng::Look& look) override;
+
 private:
+  // Drawn by the number itself: in a crowd each hit has one, and nodes would cost more than pictures.
+  struct Glyph {
+    eng::Frame frame;
+    float x;
+  };
+
   void reapeatRollNum();
   void onRollDoneCallBack();
 
   std::string m_set;
-  eng::Ref<eng::BatchNode> m_glyphs;
+  std::vector<Glyph> m_glyphs;
   std::string m_text;
   struct Roll {
     int current, end, increment, steps, step;

@@ -87,15 +87,6 @@ void addPictures(ui::Layout& box) {
   }
   addClip(box, {270, 45});
 
-  const auto batch = make<BatchNode>(make<Sprite>(kIcon)->frame().texture);
-  for (int i = 0; i < 8; ++i) {
-    const auto star = make<Sprite>("share/little_star_light.png");
-    star->setPosition(Point{static_cast<float>(i) * 22, 0});
-    batch->add(star);
-  }
-  batch->setPosition(Point{200, 25});
-  box.add(batch);
-
   const auto sparks = make<ParticleNode>("gallery_sparks.plist");
   sparks->setPosition(Point{365, 100});
   box.add(sparks);
