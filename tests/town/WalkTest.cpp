@@ -269,12 +269,13 @@ class ScreensTest : public TownTest, public testing::WithParamInterface<Size> {
 protected:
   ScreensTest() : TownTest(GetParam()) {}
   // From where he stands, and always back to there.
-  void tapWhoeverIsNear() {
+  void tapWhoeverIsSeen() {
     const Point start = hero().position();
     for (const uint32_t person : kPeople.at(city().getSceneID())) {
       const Point place = city().getTownsfolk().positionOf(person).value() + Point{0, 60};
-      if (place.distance(start) > 620) continue;
-      game.tap(city().getSceneForeground()->toWorld(place) - view().visibleOrigin());
+      const Point seen = city().getSceneForeground()->toWorld(place);
+      if (!view().visibleRect().contains(seen)) continue;
+      game.tap(seen - view().visibleOrigin());
       game.step(2);
       game.waitFor([] { return !the<CityControl>().isHeroMoving(); }, 20);
       EXPECT_LE(hero().position().distance(place), Townsfolk::kReach + 60) << person;
@@ -298,14 +299,14 @@ TEST_P(ScreensTest, ThePicturesReachEveryEdgeFromEndToEnd) {
     waitForScene(area);
     settle();
     save("town_" + std::to_string(area));
-    tapWhoeverIsNear();
+    tapWhoeverIsSeen();
     for (const float x : {200.f, city().getViewBounds().right() - 70}) {
       hero().SetEnityPosition({x, 100});
       game.step(2);
       for (const Node* const layer : city().getLayer(LAYER_ID_GAME)->children())
         EXPECT_TRUE(spans(layer->worldRect())) << area << " at " << x;
       save("town_" + std::string(x > 200 ? "end_" : "begin_") + std::to_string(area));
-      tapWhoeverIsNear();
+      tapWhoeverIsSeen();
     }
   }
   SceneManager::sharedSceneManager().enterScene(kEntryScene);
