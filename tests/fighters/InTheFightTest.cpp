@@ -111,17 +111,29 @@ TEST_F(InTheFightTest, FirePressedAtArmsLengthKicksFirstAndThenShoots) {
   EXPECT_LT(grunt->getHP(), grunt->getMaxHP());
 }
 
-TEST_F(InTheFightTest, WhomNoKickFellsIsShotAtArmsLength) {
+// A turret stands after a kick, and whoever falls at the section's edge lies where he stood.
+TEST_F(InTheFightTest, WhomAKickMovesNoFartherIsShotAtArmsLength) {
   enterField();
-  const Ref<CEnemy> turret = addMonster(kTurret, {120, 0});
-  makeTough(*turret);
-  for (int tap = 0; tap < 5; ++tap) {
-    holdFire();
-    game.run(0.2);
-    holdFire(false);
-    game.run(0.2);
+  const std::pair<uint32_t, float> cases[] = {{kTurret, 300},
+                                              {kGrunt, scene().getViewBounds().right() - 160}};
+  for (const auto& [kind, heroX] : cases) {
+    SCOPED_TRACE(kind);
+    hero().SetEnityPosition({heroX, 140});
+    hero().face(1);
+    const Ref<CEnemy> foe = addMonster(kind, {60, 0});
+    makeTough(*foe);
+    foe->face(-1);
+    foe->mind.AIType = AI_STAND_STILL;
+    foe->setIsControlledByAI(true);
+    for (int tap = 0; tap < 5; ++tap) {
+      holdFire();
+      game.run(0.2);
+      holdFire(false);
+      game.run(0.2);
+    }
+    EXPECT_LT(foe->getHP(), foe->getMaxHP());
+    scene().roster().remove(*foe);
   }
-  EXPECT_LT(turret->getHP(), turret->getMaxHP());
 }
 
 TEST_F(InTheFightTest, BossesAndCrowdsStrikeFromBesideHim) {
