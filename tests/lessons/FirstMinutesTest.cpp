@@ -56,7 +56,7 @@ TEST_F(FirstMinutesTest, FromTheTitleToTheFirstStagesAward) {
   waitForScene(the<UserObj>().info.sceneID);
   tapWhenInReach("LevelUpPanel/ok_btn");
   look();
-  EXPECT_EQ(game.textOf("task_hint_txt"), "Done! Tap to tell Bolt");
+  EXPECT_EQ(game.textOf("task_hint_txt"), "Done! Now tell Bolt");
   game.tap("task_trace_layout");
   hearStory();
   waitForReply(vmsg::CMD_TASK_COMMIT);
