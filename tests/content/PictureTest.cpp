@@ -1,4 +1,5 @@
 // What people describe becomes pictures and sounds, or a mistake with its place.
+#include <SDL_image.h>
 #include <gmock/gmock.h>
 #include <rapidjson/document.h>
 
@@ -82,6 +83,25 @@ TEST_F(PictureTest, ASheetHoldsEachPictureInAPlaceOfItsOwn) {
   }
   EXPECT_THAT(read("out/test.png"), HasSubstr("PNG"));
   EXPECT_THAT(read("stamp.d"), HasSubstr("ItemCfg.txt"));
+}
+
+// What the game scales takes in what lies beside it: black would show as a line.
+TEST_F(PictureTest, ColoursGoOnBeyondAPicturesEdgeAndIntoWhatIsClear) {
+  ASSERT_EQ(sheet("full.png 20x20\n"
+                  "  box 0 0 20 20 fill=red edge=none shade=0\n"
+                  "half.png 20x20\n"
+                  "  box 0 0 10 20 fill=red edge=none shade=0\n"),
+            "");
+  const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> pixels{
+      IMG_Load((m_folder.path() / "out/test.png").c_str()), SDL_FreeSurface};
+  ASSERT_TRUE(pixels);
+  const auto colourAt = [&](int x, int y) {
+    const auto* const first = static_cast<const uint8_t*>(pixels->pixels);
+    const uint8_t* const pixel = first + y * pixels->pitch + x * 4;
+    return std::vector<int>(pixel, pixel + 4);
+  };
+  EXPECT_THAT(colourAt(5, 20), testing::ElementsAre(255, 0, 0, 255)) << "below the full one";
+  EXPECT_THAT(colourAt(10, 30), testing::ElementsAre(255, 0, 0, 0)) << "in the other's clear half";
 }
 
 TEST_F(PictureTest, ARenamedPictureLeavesNothingBehind) {

@@ -21,7 +21,8 @@ namespace {
 
 constexpr eng::PictureKey kKey{VONDU_TEXTURE_KEY};
 
-constexpr int kGap = 2;  // keeps neighbours from bleeding in when the picture is scaled
+constexpr int kRim = 1;  // what each picture's edge repeats around it
+constexpr int kGap = 2 * kRim;
 
 int widthOf(const Picture& picture) { return cairo_image_surface_get_width(picture.surface.get()); }
 int heightOf(const Picture& picture) {
@@ -102,6 +103,28 @@ std::vector<uint8_t> plainPixelsOf(cairo_surface_t* surface) {
   return plain;
 }
 
+// A picture that the game scales mixes neighbouring pixels, clear ones too: beside others these
+// take the same colour, or a dark line would show there.
+void tintClearPixels(std::vector<uint8_t>& plain, int width, int height) {
+  const auto pixelAt = [&](int x, int y) -> uint8_t* {
+    if (x < 0 || x >= width || y < 0 || y >= height) return nullptr;
+    return &plain[4 * static_cast<size_t>(y * width + x)];
+  };
+  const auto colourBeside = [&](int x, int y) -> const uint8_t* {
+    for (const uint8_t* const pixel :
+         {pixelAt(x - 1, y), pixelAt(x + 1, y), pixelAt(x, y - 1), pixelAt(x, y + 1)}) {
+      if (pixel && pixel[3] != 0) return pixel;
+    }
+    return nullptr;
+  };
+  for (int y = 0; y < height; ++y) {
+    for (int x = 0; x < width; ++x) {
+      if (pixelAt(x, y)[3] != 0) continue;
+      if (const uint8_t* const colour = colourBeside(x, y)) std::copy_n(colour, 3, pixelAt(x, y));
+    }
+  }
+}
+
 // Without the filters that cairo's own writer uses: the files are a fifth larger, and the game
 // unpacks them in less than half the time.
 bool writePng(cairo_surface_t* surface, const fs::path& file) {
@@ -110,8 +133,20 @@ bool writePng(cairo_surface_t* surface, const fs::path& file) {
                   .height = static_cast<uint32_t>(cairo_image_surface_get_height(surface)),
                   .format = PNG_FORMAT_RGBA,
                   .flags = PNG_IMAGE_FLAG_FAST};
-  return png_image_write_to_file(&image, file.c_str(), 0, plainPixelsOf(surface).data(), 0,
-                                 nullptr);
+  std::vector<uint8_t> pixels = plainPixelsOf(surface);
+  tintClearPixels(pixels, cairo_image_surface_get_width(surface),
+                  cairo_image_surface_get_height(surface));
+  return png_image_write_to_file(&image, file.c_str(), 0, pixels.data(), 0, nullptr);
+}
+
+// A graphics card mixes a picture's edge with what lies beside it: that must be more of the same,
+// or a line would show where two pictures meet.
+void paintWithRim(cairo_t* sheet, const Picture& picture) {
+  cairo_set_source_surface(sheet, picture.surface.get(), picture.x, picture.y);
+  cairo_pattern_set_extend(cairo_get_source(sheet), CAIRO_EXTEND_PAD);
+  cairo_rectangle(sheet, picture.x - kRim, picture.y - kRim, widthOf(picture) + 2 * kRim,
+                  heightOf(picture) + 2 * kRim);
+  cairo_fill(sheet);
 }
 
 }  // namespace
@@ -120,10 +155,7 @@ void writeSheet(std::vector<Picture> pictures, const fs::path& plist) {
   const auto [width, height] = place(pictures);
   const Surface sheet = makeSurface(width, height);
   cairo_t* cairo = cairo_create(sheet.get());
-  for (const Picture& picture : pictures) {
-    cairo_set_source_surface(cairo, picture.surface.get(), picture.x, picture.y);
-    cairo_paint(cairo);
-  }
+  for (const Picture& picture : pictures) paintWithRim(cairo, picture);
   cairo_destroy(cairo);
   // "bgfm0.png.plist" lies beside "bgfm0.png", "share.plist" beside "share.png".
   const auto texture = fs::path(plist).replace_extension().replace_extension(".png");
