@@ -83,6 +83,21 @@ TEST_F(HeroTest, HeldFireGoesOnAfterAPlainCastAndWaitsForAPressAfterAllElse) {
   }
 }
 
+TEST_F(HeroTest, HeldFireGoesOnAfterEveryWeaponsSpecial) {
+  std::set<uint32_t> tried;
+  for (const vo::WeaponCfg& row : the<CWeaponCfgMaster>().rows()) {
+    if (!tried.insert(row.weaponid()).second) continue;
+    SCOPED_TRACE(row.weaponname());
+    CMainHero& one = addHero({300, 140}, heroRecord(row.cfgid()));
+    one.setEP(200);
+    one.stateChangeByAttack(true);
+    one.CastSkill(0);
+    EXPECT_FALSE(one.isShooting());
+    game.run(2.5);
+    EXPECT_TRUE(one.isShooting());
+  }
+}
+
 TEST_F(HeroTest, EveryWeaponFiresOnWholeFrames) {
   // A little more than a frame would cost it a whole one.
   for (const vo::WeaponCfg& row : the<CWeaponCfgMaster>().rows()) {

@@ -12,6 +12,7 @@ namespace {
 
 constexpr uint32_t kTurret = 1608;
 constexpr uint32_t kOgre = 2204;
+constexpr uint32_t kThunderstorm = 1210;
 
 class InTheFightTest : public FightTest {
 protected:
@@ -84,6 +85,8 @@ TEST_F(InTheFightTest, AFinisherStopsTheMonstersForAMoment) {
   enterField();
   const Ref<CEnemy> grunt = addMonster(kGrunt, {800, 0});
   grunt->WalkWithDirection({-1, 0});
+  scene().loader().loadHeroResByShowID(hero().getShowID(), kThunderstorm);
+  ASSERT_EQ(hero().SwitchWeapon(kThunderstorm), 0);
   scene().loader().loadSkillRes(112);
   hero().skills().replace(0, 112);
   hero().AttackWithSkillAtIdx(0);
