@@ -1,24 +1,14 @@
 #include "Classes/basic/panel/CommonDialog.h"
 
 #include "Classes/basic/table/Text.h"
+#include "Classes/basic/widget/TextInArea.h"
 
 using namespace eng;
 
 namespace {
 
-// A text of many lines has smaller letters, so that none lies under the buttons.
-void fitIn(const std::string& text, ui::Label& label) {
-  constexpr float kUsualSize = 28;
-  constexpr float kSmallestSize = 12;
-  const Size area = label.renderer().area();
-  label.setArea({area.width, 0});
-  label.setText(text);
-  for (float size = kUsualSize; size >= kSmallestSize; --size) {
-    label.setFont({label.font().file, size});
-    if (label.size().height <= area.height) break;
-  }
-  label.setArea(area);
-}
+// So that a text of many lines leaves the buttons free.
+constexpr float kLetterSize = 28;
 
 }  // namespace
 
@@ -37,7 +27,7 @@ void CommonDialog::initUI() {
 
 void CommonDialog::show(const std::string& text) {
   open();
-  fitIn(text, *m_text);
+  setTextInArea(*m_text, text, kLetterSize);
   showButtons("", "");
   m_onConfirm = m_onDecline = nullptr;
 }
@@ -46,7 +36,7 @@ void CommonDialog::show(const std::string& text, Handler<> onConfirm,
                         const std::string& confirmText, const std::string& declineText) {
   open();
   log("[trace]CommonDialog,text=%s", text.c_str());
-  fitIn(text, *m_text);
+  setTextInArea(*m_text, text, kLetterSize);
   showButtons(confirmText, declineText);
   m_onConfirm = std::move(onConfirm);
   m_onDecline = nullptr;

@@ -1,12 +1,14 @@
 #include "Classes/game/login/view/SvrCell.h"
 
+#include "Classes/basic/widget/TextInArea.h"
+
 namespace {
 
-constexpr float kNameWidth = 144;
+constexpr float kLetterSize = 22;
 
 }  // namespace
 
 void SvrCell::setInfo(const svr_info& info) {
   m_info = info;
-  setFittedText(*m_name, info.name, kNameWidth);
+  setTextInArea(*m_name, info.name, kLetterSize);
 }
