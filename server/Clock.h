@@ -1,5 +1,5 @@
 #pragma once
-// The server's one clock. Days go by the clock on the wall of this machine.
+// The server's one clock. Days begin at this machine's local midnight.
 //   if (now() >= war.end) ...
 //   setClock([&] { return seconds; });  // a test
 

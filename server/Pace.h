@@ -1,6 +1,6 @@
 #pragma once
-// Keeps one client from flooding those of others. Each kind of news has a pace of its own for each
-// player, which a new login does not start afresh:
+// Keeps one client from flooding the others with news. Each kind of news has a pace of its own for
+// each player, which a new login does not start afresh:
 //
 //   require(admitNews<ChatPace>(call), Reason::TOO_FAST);
 

@@ -1,5 +1,6 @@
 #pragma once
-// What each enlargement of the bag costs. The steps run 0, 1, 2 in the order of the file.
+// What each enlargement of the bag costs, which no feature uses yet. The steps run 0, 1, 2 in the
+// order of the file.
 
 #include "Classes/CfgDescCpp/BagenlargeCfg.pb.h"
 #include "Classes/CfgMaster/CCfgNumberedMaster.h"

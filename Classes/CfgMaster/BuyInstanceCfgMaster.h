@@ -1,5 +1,5 @@
 #pragma once
-// What more fights on a stage cost, by the number of the purchase that day.
+// What more fights on a stage cost, by the number of the purchase that day. No feature uses it yet.
 
 #include "Classes/CfgDescCpp/BuyInstanceCfg.pb.h"
 #include "Classes/CfgMaster/CCfgKeyMaster.h"

@@ -4,7 +4,8 @@
 #include "Classes/CfgDescCpp/CVZMonsterWaveCfg.pb.h"
 #include "Classes/CfgMaster/CCfgKeyMaster.h"
 
-// The server counts waves from 0, the table from 1; the lookup takes the server's count.
+// GetCfgByWave(n) finds the row with Wave n + 1. The first wave is the row with Wave 2: see
+// rules/Defence.cpp.
 class CVZMonsterWaveCfgMaster : public CCfgKeyMaster<&vo::CVZMonsterWaveCfgSet::monsterwavecfg,
                                                      &vo::CVZMonsterWaveCfg::wave> {
 public:

@@ -1,5 +1,5 @@
 #pragma once
-// The cards that can be drawn after a stage.
+// The cards that can be drawn after a stage, which no feature uses yet.
 
 #include "Classes/CfgDescCpp/CardCfg.pb.h"
 #include "Classes/CfgMaster/CCfgKeyMaster.h"

@@ -1,5 +1,5 @@
 #pragma once
-// Which sound goes with which effect.
+// Which sound goes with which effect. No feature uses it yet.
 
 #include <string_view>
 

@@ -1,5 +1,5 @@
 #pragma once
-// The items that let the player skip floors of the tower.
+// The items that let the player skip floors of the tower, which no feature uses yet.
 
 #include "Classes/CfgDescCpp/NothinglandSweepItemCfg.pb.h"
 #include "Classes/CfgMaster/CCfgKeyMaster.h"

@@ -1,5 +1,5 @@
 #pragma once
-// Awards by player level and VIP level.
+// Awards by player level and VIP level, which no feature uses yet.
 
 #include "Classes/CfgDescCpp/VIPAwardCfg.pb.h"
 #include "Classes/CfgMaster/CCfgKeyMaster.h"

@@ -28,7 +28,6 @@ public:
   void push(Scene* scene);   // the running one stays below
   void popTo(size_t count);  // that many scenes stay
   Scene* runningScene() const { return m_running; }
-  size_t sceneCount() const { return m_stack.size(); }
 
   // While paused only drawing, touches and the loop callback go on.
   void pause();

@@ -19,8 +19,6 @@ public:
   void setTouchPriority(int priority);
   void setTouchSwallow(bool on);
   bool touchSwallow() const { return m_touchSwallow; }
-  // A phone's tilt sensor: accepted, nothing listens.
-  void setAccelerometerEnabled(bool) {}
 
   void onEnter() override;
   void onLeave() override;

@@ -1,6 +1,6 @@
 #pragma once
-// Keeps the mix of all sounds within what a loudspeaker can play. What would be cut off, and
-// crackle, is turned down at once, with all that sounds beside it, and comes back within a moment.
+// Keeps the mix of all sounds from crackling: where it would be too loud, all of it is turned down
+// at once, and comes back within a moment.
 
 #include <span>
 

@@ -178,7 +178,6 @@ public:
   // final value.
   void runEffect(int loops, int finalPercent);
   void stopEffect();
-  bool isEffectRunning() const { return m_effectRunning; }
   void update(float seconds) override;
   void onEnter() override;
 

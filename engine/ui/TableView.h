@@ -35,8 +35,6 @@ public:
 
   void setTouchEnabled(bool on) { m_touchEnabled = on; }
   bool isTouchEnabled() const { return m_touchEnabled; }
-  // Accepted: a table is touched as a part of its widget.
-  void setTouchPriority(int) {}
 
   // The touched cell and its row.
   void onCellTouched(Handler<TableView&, Node&, size_t> handler) {

@@ -7,8 +7,7 @@
 
 namespace server {
 
-// As nobody has used them yet, with a GUID of this role. The ids are rows of WeaponCfg and
-// EquipmentCfg.
+// A new one, at level 1 and with a GUID of its own. The ids are rows of WeaponCfg and EquipmentCfg.
 vmsg::CSWeapon newWeapon(Role& role, uint32_t id);
 vmsg::CSEquipInfo newEquipment(Role& role, uint32_t id);
 

@@ -109,7 +109,7 @@ TEST_F(FrameTest, APushedSceneLeavesTheOneBelowWhole) {
   director().push(make<Scene>());
   frames(3);
   EXPECT_EQ(ticks, 0);
-  EXPECT_EQ(director().sceneCount(), 2u);
+  EXPECT_NE(director().runningScene(), scene.get());
   director().popTo(1);
   frames(3);
   EXPECT_EQ(director().runningScene(), scene.get());

@@ -185,11 +185,11 @@ TEST_F(WidgetTest, ABarRunsToTheTopAsOftenAsAskedAndThenShowsItsValue) {
   bar->setPercent(85);
   bar->runEffect(1, 37);
   std::vector<int> shown;
-  while (bar->isEffectRunning() && shown.size() < 50) {
+  for (int frame = 0; frame < 15; ++frame) {
     stage.game.step();
     shown.push_back(bar->percent());
   }
-  EXPECT_THAT(shown, ElementsAre(95, 100, 0, 10, 20, 30, 40, 50, 60, 70, 80, 90, 100, 37));
+  EXPECT_THAT(shown, ElementsAre(95, 100, 0, 10, 20, 30, 40, 50, 60, 70, 80, 90, 100, 37, 37));
   bar->setPercent(-5);
   EXPECT_EQ(bar->percent(), 0);
 }

@@ -3,6 +3,7 @@
 
 #include <fstream>
 
+#include "Classes/rules/Commands.h"
 #include "server/Feature.h"
 #include "server/Limits.h"
 #include "server/roles/Awards.h"
@@ -47,8 +48,7 @@ TEST_F(KeepingTest, OnlyDeedsLeaveReceipts) {
   Player& max = join("Max");
   for (const Feature& feature : allFeatures()) {
     for (const Command& command : feature.commands) {
-      const std::string& name = vmsg::CS_CMD_ID_Name(static_cast<vmsg::CS_CMD_ID>(command.id));
-      if (name.find("_QUERY") == name.npos) continue;
+      if (!rules::isQuestion(command.id)) continue;
       advance(kSecondsOfDay);  // which changes the role as soon as he asks
       max.refusal(command.id);
     }
@@ -64,10 +64,8 @@ TEST_F(KeepingTest, TheNextRevivalOfAFightCostsWhatWasSaidBeforeTheRestart) {
   max.ask(vmsg::CMD_PLAYER_QUERY_FIGHT_DETAIL);
   Request byGold;
   byGold.mutable_warmaprequest()->mutable_relive_rqst()->set_isuseitem(0);
-  const uint32_t price = max.ask(vmsg::CMD_WAR_MAP_RELIVE, byGold)
-                             .warmaprespond()
-                             .relive_rsp()
-                             .nextrelivecost();
+  const uint32_t price =
+      max.ask(vmsg::CMD_WAR_MAP_RELIVE, byGold).warmaprespond().relive_rsp().nextrelivecost();
   restart(m_file);
   Player& again = logIn("Max");
   again.logIn(uin);

@@ -1,7 +1,7 @@
 #pragma once
 // Makes requests in which every member of every feature is filled, so that one serves any command.
 // Most values are such as the role could really name, which gets them past a handler's first
-// checks; among them stand extremes, doubles and lists of any length.
+// checks; among them stand extremes, repeated values and lists of any length.
 
 #include <google/protobuf/dynamic_message.h>
 

@@ -1,5 +1,6 @@
 #pragma once
-// Sends the heartbeat that keeps the link alive: once a minute, and when an answer is overdue.
+// Sends one heartbeat. The main loop asks for it once a minute, the Backlog when an answer is
+// overdue.
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/login/LoginControl.h"

@@ -88,7 +88,6 @@ void BaseScene::addLayer(ELayerID id) {
   if (childByTag(id)) return;
   const Ref<Layer> layer = createLayer(id);
   const int z = getLayerZOrder(id);
-  layer->setAccelerometerEnabled(false);
   layer->setTouchPriority(kTouchPriority - z);
   add(layer, z, id);
 }

@@ -1,5 +1,5 @@
 #pragma once
-// How a piece of equipment stands to what the player wears.
+// Compares a piece of equipment with what the player wears.
 
 #include "Classes/CfgDescCpp/EquipmentCfg.pb.h"
 #include "Classes/ProtoDescCpp/CSBagMsg.pb.h"

@@ -1,6 +1,6 @@
 #pragma once
-// Proposes players as friends, and asks all of them with one tap: for who has nobody to take along
-// into a stage.
+// Proposes players as friends, and asks all of them with one tap. For a player who has nobody to
+// take along into a stage.
 
 #include "Classes/ProtoDescCpp/CSFriendMsg.pb.h"
 #include "Classes/basic/panel/BasePanel.h"

@@ -7,7 +7,8 @@
 
 namespace server {
 
-// That of who asks. Refuses with NO_GUILD, and with MAY_NOT when he ranks below the privilege.
+// The guild of the player who asks. Refuses with NO_GUILD, and with MAY_NOT when he ranks below the
+// privilege.
 Guild& ownGuild(Call& call, uint32_t privilege = vmsg::GUILD_MEMBER);
 // Null when he is none.
 Guild::Member* findMember(Guild& guild, uint64_t uin);

@@ -1,6 +1,6 @@
 #pragma once
-// Counts the hero's hits while they follow each other closely. After a rest it says so once and
-// takes no more until it is reset; leaving the stage resets it.
+// Counts the hero's hits. After two seconds without one it raises HIT_OUT_TIME_EVENT, and counts
+// again only after reset(), or when it has left the stage.
 
 #include "Classes/basic/panel/BaseLayout.h"
 #include "Classes/basic/widget/ImageNumber.h"
