@@ -5,13 +5,12 @@
 
 #include "Classes/CfgMaster/WeaponArrayBonus.h"
 #include "Classes/CfgMaster/WeaponRefitAdditionCfgMaster.h"
+#include "Classes/ProtoDescCpp/Macros.pb.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/rules/Shooting.h"
 #include "engine/base/Log.h"
 
 namespace {
-
-constexpr double kRatioBase = 10000.0;
 
 uint32_t starAndStepKey(const vo::WeaponCfg& row) {
   return CWeaponCfgMaster::MakeKey(row.weaponid(), row.initstar(), row.initstep());
@@ -24,7 +23,7 @@ int truncated(double value) {
 }
 
 int scaled(uint32_t value, uint32_t factor) {
-  return truncated(static_cast<double>(value) * factor / kRatioBase);
+  return truncated(static_cast<double>(value) * factor / double{SYSTEM_RATIO_BASE});
 }
 
 // The factor of a colour in ten-thousandths; nothing, after a line, when the row or the colour is
@@ -123,5 +122,5 @@ int CWeaponCfgMaster::GetWeaponAtkAdd(uint32_t id, uint32_t quality, uint32_t le
   const int perShot = scaled(perLevel, *factor);
   const uint32_t shots = static_cast<uint32_t>(perShot) * row->shotspeed();
   const int attack = static_cast<int>(static_cast<float>(shots) / rules::kOneShotASecond);
-  return truncated(attack * (arrayBonus / kRatioBase + 1.0));
+  return truncated(attack * (arrayBonus / double{SYSTEM_RATIO_BASE} + 1.0));
 }

@@ -3,6 +3,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/EquipRefitAdditionCfgMaster.h"
 #include "Classes/CfgMaster/EquipmentCfgMaster.h"
+#include "Classes/ProtoDescCpp/Macros.pb.h"
 #include "engine/base/Log.h"
 
 namespace rules {
@@ -54,7 +55,7 @@ uint32_t equipValue(uint32_t cfgID, uint32_t level, uint32_t quality) {
     return 0;
   }
   const uint32_t plain = row->attr().attrval() + row->attradd() * (level - 1);
-  return static_cast<uint32_t>(uint64_t{plain} * addition->multi() / 10000);
+  return static_cast<uint32_t>(uint64_t{plain} * addition->multi() / SYSTEM_RATIO_BASE);
 }
 
 }  // namespace rules

@@ -12,11 +12,10 @@
 #include "Classes/CfgMaster/WeaponExpItemCfgMaster.h"
 #include "Classes/CfgMaster/WeaponLevelCfgMaster.h"
 #include "Classes/CfgMaster/WeaponStarStepCfgMaster.h"
+#include "Classes/ProtoDescCpp/Macros.pb.h"
 
 namespace rules {
 namespace {
-
-constexpr uint64_t kWhole = 10000;
 
 // Where each kind has its numbers. All else is the same for both.
 struct WeaponTables {
@@ -68,7 +67,7 @@ std::optional<uint64_t> expOfLevel(const Gear& gear, uint32_t level) {
     const auto* const row = tables.row(gear.cfgID);
     const auto* const plain = row ? tables.level(level) : nullptr;
     if (!plain) return {};
-    return uint64_t{plain->exp()} * row->expmulti() / kWhole;
+    return uint64_t{plain->exp()} * row->expmulti() / SYSTEM_RATIO_BASE;
   });
 }
 
@@ -136,7 +135,7 @@ std::optional<uint32_t> expOfItem(uint32_t kind, uint32_t item) {
 uint64_t expOfGear(const Gear& gear) {
   return fromTables(gear.kind, [&](auto tables) -> uint64_t {
     const auto* const row = tables.row(gear.cfgID);
-    return gear.totalExp * tables.eatRatio() / kWhole + (row ? row->baseexp() : 0);
+    return gear.totalExp * tables.eatRatio() / SYSTEM_RATIO_BASE + (row ? row->baseexp() : 0);
   });
 }
 

@@ -3,19 +3,19 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
 #include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
+#include "Classes/ProtoDescCpp/Macros.pb.h"
 
 namespace rules {
 namespace {
 
 constexpr uint32_t kDrawsOfBatch = 10;
-constexpr uint64_t kWhole = 10000;
 
 }  // namespace
 
 std::optional<LotteryOffer> lotteryOffer(uint32_t type) {
   const auto& row = the<CGlobalCfg>().row();
   const auto batchOf = [&](uint64_t price) {
-    return kDrawsOfBatch * price * row.weaponbatlotdiscount() / kWhole;
+    return kDrawsOfBatch * price * row.weaponbatlotdiscount() / SYSTEM_RATIO_BASE;
   };
   const LotteryOffer offers[] = {
       {1, vmsg::THING_COIN, row.weaponlotnormalcoin()},

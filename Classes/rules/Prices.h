@@ -5,6 +5,7 @@
 
 #include "Classes/CfgDescCpp/ItemCfg.pb.h"
 #include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
+#include "Classes/ProtoDescCpp/Macros.pb.h"
 
 namespace rules {
 
@@ -17,7 +18,8 @@ inline uint32_t buyCurrency(const com::cfg::vo::ItemCfg& item) {
 inline uint64_t buyPrice(const com::cfg::vo::ItemCfg& item, uint32_t count) {
   const uint64_t full = uint64_t{item.buyprice()} * count;
   if (count < 2 || count < item.discountthreshold()) return full;
-  return static_cast<uint64_t>(static_cast<double>(full) * (item.discount() / 10000.0));
+  return static_cast<uint64_t>(static_cast<double>(full) *
+                               (item.discount() / double{SYSTEM_RATIO_BASE}));
 }
 
 }  // namespace rules

@@ -6,14 +6,15 @@
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
 #include "Classes/CfgMaster/NihilityPackageCfgMaster.h"
 #include "Classes/CfgMaster/NihilityScoreCfgMaster.h"
+#include "Classes/ProtoDescCpp/Macros.pb.h"
 
 namespace rules {
 
 uint32_t capped(double value) { return static_cast<uint32_t>(std::min<double>(value, INT32_MAX)); }
 
 uint32_t raised(uint64_t value, uint32_t rate) {
-  constexpr double kWhole = 10000;
-  return capped(static_cast<double>(value) * (kWhole + rate) / kWhole);
+  constexpr double kBase = SYSTEM_RATIO_BASE;
+  return capped(static_cast<double>(value) * (kBase + rate) / kBase);
 }
 
 uint32_t coinsAtWave(uint32_t wave, uint32_t coinAdd) {

@@ -2,6 +2,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
+#include "Classes/ProtoDescCpp/Macros.pb.h"
 #include "Classes/rules/Shooting.h"
 #include "engine/base/Log.h"
 
@@ -27,7 +28,7 @@ uint32_t WeaponUtils::getWeaponAddCoe(uint32_t cfgID, uint32_t level, uint32_t c
     eng::log("[warn]WeaponUtil::getWeaponAddCoe, fail to get weapon cfg, cfg id %u", cfgID);
     return 0;
   }
-  const float share = static_cast<float>(row->fightpowercoe()) / 10000.0f;
+  const float share = static_cast<float>(row->fightpowercoe()) / float{SYSTEM_RATIO_BASE};
   const float coe = static_cast<float>(getWeaponAtk(cfgID, level, color)) * share;
   // Wraps; a plain cast of so large a number is undefined.
   return static_cast<uint32_t>(static_cast<uint64_t>(coe));

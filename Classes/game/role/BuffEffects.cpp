@@ -10,7 +10,6 @@ using com::cfg::vo::BuffEffect;
 
 namespace {
 
-constexpr uint64_t kWhole = SYSTEM_RATIO_BASE;
 constexpr uint32_t kHighestElementValue = 2'000'000;
 
 struct ElementEffect {
@@ -32,7 +31,7 @@ constexpr ElementEffect kElementEffects[] = {
 // So many parts of 10000, rounded down, and never more than the type holds.
 template <class Number>
 Number partOf(Number value, uint64_t parts) {
-  const unsigned __int128 exact = static_cast<unsigned __int128>(value) * parts / kWhole;
+  const unsigned __int128 exact = static_cast<unsigned __int128>(value) * parts / SYSTEM_RATIO_BASE;
   return static_cast<Number>(
       std::min<unsigned __int128>(exact, std::numeric_limits<Number>::max()));
 }
@@ -51,7 +50,9 @@ FighterStats::FighterStats(const CQStageEntityObj& record)
 
 void CInstanceUtils::AddEffect(FighterStats& stats, const BuffEffect& effect, bool increase) {
   const uint64_t value = effect.value();
-  const uint64_t parts = increase ? kWhole + value : kWhole - std::min(value, kWhole);
+  const uint64_t parts = increase
+                             ? SYSTEM_RATIO_BASE + value
+                             : SYSTEM_RATIO_BASE - std::min<uint64_t>(value, SYSTEM_RATIO_BASE);
   const auto scale = [parts](auto&... stat) { ((stat = partOf(stat, parts)), ...); };
 
   switch (effect.effecttype()) {

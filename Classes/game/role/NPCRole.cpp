@@ -6,6 +6,7 @@
 #include "Classes/CfgDescCpp/NPCCfg.pb.h"
 #include "Classes/CfgDescCpp/TaskCfg.pb.h"
 #include "Classes/CfgMaster/BubbleLibCfgMaster.h"
+#include "Classes/ProtoDescCpp/Macros.pb.h"
 #include "Classes/basic/tool/GlobalTime.h"
 #include "Classes/basic/tool/TableNames.h"
 #include "Classes/basic/widget/Fonts.h"
@@ -114,7 +115,7 @@ void NPCRole::updateBubbleDialog() {
   const int64_t silence = int64_t{bubbles->cdtime()} + 4 * chance.oneTo(15);
   if (GlobalTime::m_iNowTime - m_lastBubbleTime < silence) return;
   m_lastBubbleTime = GlobalTime::m_iNowTime;
-  if (static_cast<uint32_t>(chance.oneTo(10000)) >= bubbles->prob()) return;
+  if (static_cast<uint32_t>(chance.oneTo(SYSTEM_RATIO_BASE)) >= bubbles->prob()) return;
 
   const Ref<CBubbleDialog> bubble = make<CBubbleDialog>();
   bubble->setPosition(0, size().height - 10);

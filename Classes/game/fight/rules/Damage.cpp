@@ -11,7 +11,6 @@
 
 namespace {
 
-constexpr int kWhole = 10000;
 constexpr uint32_t kBattleRow = 1;
 constexpr double kLevelsThatDouble = 20;
 constexpr double kMostLevelsBehind = 18;
@@ -27,8 +26,9 @@ double armorFactor(uint64_t defence, uint32_t halvingDefence) {
 float elementFactor(uint32_t attack, uint32_t defence, uint32_t weight) {
   if (weight == 0) return 1;
   const double lead = static_cast<double>(attack) - defence;
-  return std::clamp(static_cast<float>(1 + lead / (static_cast<double>(weight) * kWhole)), 0.5f,
-                    2.0f);
+  return std::clamp(
+      static_cast<float>(1 + lead / (static_cast<double>(weight) * double{SYSTEM_RATIO_BASE})),
+      0.5f, 2.0f);
 }
 
 double levelsAhead(int32_t atkLevel, int32_t defLevel) {
@@ -56,8 +56,8 @@ int64_t damageOf(const CEntityFightInfoBrief& attack, const Defence& defence,
   const double damage =
       static_cast<double>(attack.effAtk) * armorFactor(defence.effDef, rules.halvingDefence) *
       rules.armorRatio *
-      elementFactor(attack.magicAtkRatio, defence.magicDefRatio, rules.elementWeight) / kWhole *
-      levelFactor(attack.level, defence.level);
+      elementFactor(attack.magicAtkRatio, defence.magicDefRatio, rules.elementWeight) /
+      float{SYSTEM_RATIO_BASE} * levelFactor(attack.level, defence.level);
   return static_cast<int64_t>(std::min(damage, kMostDamage));
 }
 
@@ -66,7 +66,7 @@ Defence propDefenceAgainst(const CEntityFightInfoBrief& attack) {
 }
 
 int hitChance(uint32_t hit, int32_t atkLevel, int32_t defLevel) {
-  if (hit == 0) return kWhole;
+  if (hit == 0) return SYSTEM_RATIO_BASE;
   const double chance =
       std::clamp(hit, 9000u, 9500u) * (1 + levelsAhead(atkLevel, defLevel) / kLevelsThatDouble);
   return static_cast<int>(std::clamp(chance, 7000.0, 9500.0));
@@ -82,7 +82,7 @@ uint64_t attackPerBullet(uint64_t effAtk, uint32_t attackSpeed) {
 float penetrationFactor(uint32_t pierced, uint32_t mostPierced, uint32_t attenuation) {
   if (pierced >= mostPierced) return 0;
   return static_cast<float>(static_cast<double>(mostPierced - pierced) * attenuation /
-                            (static_cast<double>(mostPierced) * kWhole));
+                            (static_cast<double>(mostPierced) * double{SYSTEM_RATIO_BASE}));
 }
 
 std::optional<float> BeamSlices::touch(float seconds) {
@@ -94,7 +94,7 @@ std::optional<float> BeamSlices::touch(float seconds) {
 namespace CInstanceUtils {
 
 bool IsCanHit(uint32_t hit, int32_t atkLevel, int32_t defLevel) {
-  return hit == 0 || hitChance(hit, atkLevel, defLevel) >= eng::random().oneTo(kWhole);
+  return hit == 0 || hitChance(hit, atkLevel, defLevel) >= eng::random().oneTo(SYSTEM_RATIO_BASE);
 }
 
 int64_t GetBasicDamage(const CEntityFightInfoBrief& attack, const Defence& defence) {

@@ -4,6 +4,8 @@
 
 #include <cstdint>
 
+#include "Classes/ProtoDescCpp/Macros.pb.h"
+
 namespace com::cfg::vo {
 class WeaponCfg;
 }
@@ -18,7 +20,7 @@ public:
   uint32_t GetBulletID() const;
   uint32_t GetBulletShootDistance() const;
   uint32_t GetBulletPenatrate() const;
-  uint32_t GetBulletAttenuation() const { return 10000; }
+  uint32_t GetBulletAttenuation() const { return SYSTEM_RATIO_BASE; }
   // Seconds from shot to shot; 0 for a beam.
   double GetShootInterval() const { return m_interval; }
 
