@@ -17,6 +17,7 @@
 #include "Classes/basic/tool/GlobalTime.h"
 #include "Classes/game/guide/GuideControl.h"
 #include "Classes/game/login/EvtLogControl.h"
+#include "Classes/game/login/LoginScene.h"
 #include "Classes/game/update/UpdateMgrImp.h"
 #include "Classes/platform/ChannelInf.h"
 #include "engine/app/Director.h"
@@ -30,9 +31,7 @@ using namespace eng;
 
 namespace {
 
-constexpr unsigned kFirstScene = 1;
 constexpr int kStartedEvent = 10001;
-constexpr double kFrameInterval = 1.0 / 45;
 
 // Counts calls; true on the first one after more than so many.
 class Beat {
@@ -80,7 +79,7 @@ bool GameApplication::launched() {
   if (!LoadCfg()) return true;  // the director ends after this frame
 
   CPanelSoundLoader().LoadAllPanelSound();
-  SceneManager::sharedSceneManager().enterScene(kFirstScene);
+  SceneManager::sharedSceneManager().enterScene(LoginScene::kSceneID);
   director().setLoopCallback(mainLoopCallback);
   m_isLaunching = false;
   return true;
@@ -111,7 +110,7 @@ void GameApplication::CheckResPath() {
 
 bool GameApplication::LoadCfg() {
   const bool isLoaded = CCfgLoader().LoadInitCfg() == 0;
-  if (isLoaded && the<SceneCfgMaster>().getSceneCfgByID(kFirstScene)) return true;
+  if (isLoaded && the<SceneCfgMaster>().getSceneCfgByID(LoginScene::kSceneID)) return true;
   log("[error]GameApplication::LoadCfg,fail to init config");
   director().end();
   ENG_ASSERT(false, "fail to init config!");

@@ -6,6 +6,8 @@
 
 class GameApplication : public eng::Application {
 public:
+  static constexpr double kFrameInterval = 1.0 / 45;  // seconds
+
   GameApplication();
   ~GameApplication() override;
 

@@ -1,6 +1,6 @@
 #pragma once
 // How long lists and texts may grow, so that each fits the 16,384 bytes of one message, and how
-// large numbers may.
+// large numbers may. Those that the screens know, too, are in Classes/rules/Limits.h.
 
 #include <algorithm>
 #include <cstddef>
@@ -17,10 +17,7 @@ constexpr int kMostWaitingRequests = 50;
 constexpr int kMostPlayersSeen = 50;  // of a city; no more join the defence
 
 // In bytes.
-constexpr size_t kLongestName = 22;
 constexpr size_t kLongestMailTitle = 60;
-constexpr size_t kLongestGuildNotice = 120;
-constexpr size_t kLongestChatLine = 200;
 constexpr size_t kLongestSettings = 1000;
 
 // No map is as large. The clients of others draw what a player says about his place.

@@ -6,6 +6,8 @@
 
 #include <cstdint>
 
+#include "Classes/rules/Errors.h"
+
 namespace server {
 
 enum class Reason : uint32_t {
@@ -13,7 +15,7 @@ enum class Reason : uint32_t {
   NAME_TAKEN = 100002,
   NAME_UNFIT = 100003,
   LOG_IN_AGAIN = 100004,
-  NO_ROLE = 100005,
+  NO_ROLE = rules::kErrorNoRole,
   TOO_MANY_ROLES = 100006,
   DAMAGED = 100007,
   CANNOT_SAVE = 100008,
@@ -42,7 +44,7 @@ enum class Reason : uint32_t {
   MAY_NOT = 200013,
   NO_SUCH_GUILD = 200014,
   CHAIRMAN_IS_HERE = 200015,
-  NO_GUILD = 200016,
+  NO_GUILD = rules::kErrorNoGuild,
   HAVE_GUILD = 200017,
   TOO_MANY_APPLICATIONS = 200018,
 };

@@ -1,7 +1,7 @@
 #include "server/Texts.h"
 
+#include "Classes/rules/Limits.h"
 #include "engine/text/Utf8.h"
-#include "server/Limits.h"
 
 namespace server {
 namespace {
@@ -14,7 +14,7 @@ bool isFitText(std::string_view text, size_t longest) { return madeFit(text, lon
 
 bool isFitName(std::string_view name) {
   return !name.empty() && !name.starts_with(' ') && !name.ends_with(' ') &&
-         isFitText(name, kLongestName);
+         isFitText(name, rules::kLongestName);
 }
 
 std::string withoutCapitals(std::string_view name) {

@@ -1,6 +1,6 @@
 #pragma once
 // What players write for others to read: names, notices, chat lines. Lengths are in bytes; see
-// Limits.h.
+// Classes/rules/Limits.h.
 
 #include <string>
 #include <string_view>

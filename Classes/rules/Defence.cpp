@@ -11,6 +11,10 @@
 
 namespace rules {
 
+uint32_t defenceWaves() {
+  return static_cast<uint32_t>(the<CVZMonsterWaveCfgMaster>().rows().size());
+}
+
 std::optional<DefenceMonster> defenceMonster(uint32_t level, uint32_t wave) {
   if (wave >= uint32_t{std::numeric_limits<int>::max()}) return std::nullopt;
   // The lookup adds another 1: the first wave is the row with Wave 2.

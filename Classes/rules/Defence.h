@@ -30,6 +30,7 @@ struct DefenceMonster {
   bool isBoss;
 };
 
+uint32_t defenceWaves();
 // Waves count from 0. Nothing, and a line in the log, when a table lacks a row.
 std::optional<DefenceMonster> defenceMonster(uint32_t level, uint32_t wave);
 

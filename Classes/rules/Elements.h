@@ -5,22 +5,21 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/AttrStrengthenCfgMaster.h"
 #include "Classes/CfgMaster/CfgElement.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 
 namespace rules {
 
 constexpr uint32_t kElements = 5;
 
-enum ElementSide : uint32_t { ELEMENT_DEFENCE = 1, ELEMENT_ATTACK = 2 };
-
 struct ElementAttr {
-  uint32_t side = ELEMENT_ATTACK;
-  uint32_t element = 1;  // a MAGIC_TYPE, from 1
+  uint32_t side = vmsg::ELEMENT_ATTACK;  // a DEF_ATK
+  uint32_t element = 1;                  // a MAGIC_TYPE, from 1
 };
 
 // In a CSAttrStrengthenInfo, whose lists leave position 0 unused. What they lack is 0.
 template <class Levels>
 uint32_t elementLevel(const Levels& levels, ElementAttr attr) {
-  return elementOr(attr.side == ELEMENT_ATTACK ? levels.atkmagics() : levels.defmagics(),
+  return elementOr(attr.side == vmsg::ELEMENT_ATTACK ? levels.atkmagics() : levels.defmagics(),
                    attr.element);
 }
 

@@ -10,10 +10,6 @@
 
 namespace rules {
 
-constexpr uint32_t kSweepCardItem = 1;
-constexpr uint32_t kReliveItem = 17004;
-constexpr uint32_t kBulletItem = 17005;
-
 constexpr uint32_t kMostStars = 3;
 constexpr uint32_t kBoxOpened = 2;  // the state of a stage's hidden box
 

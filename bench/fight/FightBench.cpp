@@ -28,7 +28,7 @@ namespace fs = std::filesystem;
 
 constexpr bench::Limit kLimits[] = {{"against_figures_alone", 2}, {"fourfold", 6}, {"reads", 0}};
 
-constexpr float kFrame = 1.0f / 45;
+constexpr float kFrame = float{GameApplication::kFrameInterval};
 constexpr int kMonsters = 100;
 constexpr size_t kBullets = 300;
 constexpr int kWarmUpFrames = 135;

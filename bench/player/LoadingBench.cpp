@@ -10,6 +10,7 @@
 #include <set>
 #include <sstream>
 
+#include "Classes/GameApplication.h"
 #include "Classes/game/warmap/CLevelControl.h"
 #include "bench/player/Rounds.h"
 #include "bench/player/TimedPlayer.h"
@@ -17,7 +18,7 @@
 namespace {
 
 constexpr uint32_t kStages[] = {1, 15, 30};
-constexpr double kFrame = 1000.0 / 45;
+constexpr double kFrame = 1000 * GameApplication::kFrameInterval;
 
 std::set<std::string>* s_opened = nullptr;
 

@@ -6,6 +6,7 @@
 #include <cstdio>
 #include <set>
 
+#include "Classes/GameApplication.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/game/city/EntryControl.h"
@@ -22,7 +23,7 @@ using namespace eng;
 
 namespace {
 
-constexpr double kTwoFrames = 2 * 1000.0 / 45;
+constexpr double kTwoFrames = 2 * 1000 * GameApplication::kFrameInterval;
 constexpr size_t kDeepest = 4;
 constexpr int kLongestFight = 45 * 300;  // frames
 

@@ -2,6 +2,7 @@
 // others are features of their own: BossWar.cpp and Defence.cpp.
 #include <map>
 
+#include "Classes/rules/Activities.h"
 #include "server/Feature.h"
 #include "server/features/events/ActivityStates.h"
 #include "server/features/events/StandIn.h"
@@ -9,8 +10,6 @@
 
 namespace server {
 namespace {
-
-constexpr uint32_t kStaminaGift = 60;
 
 // What the client was told last. Empty until it has asked for the list.
 struct Heard {
@@ -30,7 +29,7 @@ void query(Call& call) {
     activity.set_starttime(hours.first);
     activity.set_overtime(hours.last);
     if (row.actid() == vmsg::ACT_FREE_MANUAL)
-      activity.mutable_manualact()->set_manualcnt(kStaminaGift);
+      activity.mutable_manualact()->set_manualcnt(rules::kStaminaGift);
     if (row.actid() == vmsg::ACT_WORLD_BOSS)
       activity.mutable_worldbossact()->set_delegated(hasStandIn(role));
     call.session.memory.of<Heard>().states[row.actid()] = state;
@@ -61,7 +60,7 @@ void takeStaminaGift(Call& call) {
   const vmsg::ACT_STAT state = stateOf(call, role, vmsg::ACT_FREE_MANUAL);
   require(state != vmsg::ACT_STAT_CLAIMED, Reason::TOMORROW);
   require(state == vmsg::ACT_STAT_OPEN, Reason::NOT_OPEN);
-  give(role, stamina(kStaminaGift));
+  give(role, stamina(rules::kStaminaGift));
   role.mutable_daily()->set_stamina_gift_taken(true);
   call.reply();
   tellChanges(call, call.session, role);

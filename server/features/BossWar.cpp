@@ -4,6 +4,7 @@
 #include <set>
 
 #include "Classes/CfgMaster/WorldBossLvCfgMaster.h"
+#include "Classes/rules/Vip.h"
 #include "server/Feature.h"
 #include "server/Lists.h"
 #include "server/Pace.h"
@@ -17,7 +18,6 @@ namespace {
 
 constexpr int64_t kSecondsToPrepare = 10;
 constexpr int64_t kSecondsToFight = 900;
-constexpr uint32_t kVipForStandIn = 1;
 
 struct War {
   uint32_t level;
@@ -228,7 +228,7 @@ void delegate(Call& call) {
   require(hires <= 1);
   letStandInFight(role);
   if (hires && !hasStandIn(role)) {
-    require(role.player().viplv() >= kVipForStandIn, Reason::LEVEL);
+    require(role.player().viplv() >= rules::kVipForStandIn, Reason::LEVEL);
     require(!mayJoin(call, role, vmsg::ACT_WORLD_BOSS));
     take(role, gold(bossRules().delegatecost()));
     role.set_stand_in_hired(today());

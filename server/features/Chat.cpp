@@ -1,5 +1,6 @@
 // The chat. Lines go to those who are online, and are kept nowhere.
 
+#include "Classes/rules/Limits.h"
 #include "server/Feature.h"
 #include "server/Limits.h"
 #include "server/Pace.h"
@@ -51,7 +52,7 @@ void whisper(Call& call, uint64_t uin, const std::string& text) {
 void say(Call& call) {
   require(admitNews<ChatPace>(call), Reason::TOO_FAST);
   const vmsg::CSChatSendMsgRqst& line = call.request.chatrequest().sendmsgrqst();
-  const std::string text = madeFit(line.msgcontent(), kLongestChatLine);
+  const std::string text = madeFit(line.msgcontent(), rules::kLongestChatLine);
   require(!text.empty());
   if (line.channeltype() == vmsg::CHAT_CHANNEL_GUILD) return tellGuild(call, text);
   if (line.channeltype() == vmsg::CHAT_CHANNEL_PRIVATE)

@@ -34,8 +34,8 @@ void strengthen(Call& call) {
   take(role, {coins(next.costcoin()), item(next.itemid(), next.itemcnt())});
 
   if (CVLib::CRandom::GetRandHaveMax(SYSTEM_RATIO_BASE) <= next.prob()) {
-    auto& side = attr.side == rules::ELEMENT_ATTACK ? *levels.mutable_atkmagics()
-                                                    : *levels.mutable_defmagics();
+    auto& side = attr.side == vmsg::ELEMENT_ATTACK ? *levels.mutable_atkmagics()
+                                                   : *levels.mutable_defmagics();
     side.Set(static_cast<int>(attr.element), next.level());
     *role.mutable_elements() = levels;
   }

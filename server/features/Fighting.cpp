@@ -1,7 +1,6 @@
 // What fights of every kind share: the hero's values at their start, and the revivals and refills
 // that are bought in them. Each that is paid with gold makes the next one of that fight dearer.
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
-#include "Classes/rules/Stages.h"
 #include "server/Feature.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Profile.h"
@@ -38,7 +37,7 @@ void relive(Call& call) {
   PaidRescues& paid = *call.role().mutable_paid_rescues();
   auto& reply = *call.reply().mutable_warmaprespond()->mutable_relive_rsp();
   if (call.request.warmaprequest().relive_rqst().isuseitem() == 1) {
-    useItem(call, rules::kReliveItem, reply);
+    useItem(call, vmsg::ITEM_ID_RELIVE, reply);
   } else {
     take(call.role(), gold(relivePrice(paid.revivals())));
     paid.set_revivals(paid.revivals() + 1);
@@ -50,7 +49,7 @@ void refill(Call& call) {
   PaidRescues& paid = *call.role().mutable_paid_rescues();
   auto& reply = *call.reply().mutable_warmaprespond()->mutable_buybullet_rsp();
   if (call.request.warmaprequest().buybullet_rqst().isuseitem() == 1) {
-    useItem(call, rules::kBulletItem, reply);
+    useItem(call, vmsg::ITEM_ID_BULLETS, reply);
   } else {
     take(call.role(), gold(refillPrice(paid.refills())));
     paid.set_refills(paid.refills() + 1);

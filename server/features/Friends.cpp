@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <cstdlib>
 
-#include "Classes/rules/Social.h"
+#include "Classes/rules/Limits.h"
 #include "server/Feature.h"
 #include "server/Limits.h"
 #include "server/Lists.h"

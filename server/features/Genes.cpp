@@ -13,8 +13,6 @@
 namespace server {
 namespace {
 
-constexpr int kWorstChange = -3;
-
 vmsg::CSPlayerRespond& answer(Call& call) { return *call.reply().mutable_playerrespond(); }
 
 // All three replies have these fields.
@@ -26,11 +24,11 @@ void showTotals(const Genes& genes, Reply& reply) {
 }
 
 int drawChange(const vo::PlayerEnforceCfg& row, uint32_t type) {
-  if (type == rules::GENE_SUPER) return row.superadd();
-  const int best = type == rules::GENE_MASTER     ? row.mastersinglemaxupmax()
-                   : type == rules::GENE_ADVANCED ? row.advancedsignlemaxupmax()
-                                                  : row.regularsinglemaxupmax();
-  return CVLib::CRandom::GetRandAbove(kWorstChange - 1, best);
+  if (type == vmsg::GENE_SUPER) return row.superadd();
+  const int best = type == vmsg::GENE_MASTER     ? row.mastersinglemaxupmax()
+                   : type == vmsg::GENE_ADVANCED ? row.advancedsignlemaxupmax()
+                                                 : row.regularsinglemaxupmax();
+  return CVLib::CRandom::GetRandAbove(rules::kWorstGeneChange - 1, best);
 }
 
 Genes drawOffer(const Genes& genes, const vo::PlayerEnforceCfg& row, uint32_t type) {

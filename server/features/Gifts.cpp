@@ -50,17 +50,17 @@ void listActs(Acts& acts, const Role& role) {
     act.set_type(row.type());
     act.set_status(0);
     switch (row.type()) {
-      case rules::ACT_TYPE_FIRST_CHARGE:
+      case vmsg::ACT_TYPE_FIRST_CHARGE:
         act.set_status(role.first_charge_claimed());
         break;
-      case rules::ACT_TYPE_FESTIVAL_GIFT:
+      case vmsg::ACT_TYPE_FESTIVAL_GIFT:
         act.set_status(hasClaimed(role, rules::kFestivalGiftDay));
         addWindow(act, role, rules::kFestivalGiftDay);
         break;
-      case rules::ACT_TYPE_RED_ENVELOPES:
+      case vmsg::ACT_TYPE_RED_ENVELOPES:
         for (uint32_t day = 1; day <= rules::kEnvelopeDays; ++day) addWindow(act, role, day);
         break;
-      case rules::ACT_TYPE_STORED_MANUAL:
+      case vmsg::ACT_TYPE_STORED_MANUAL:
         act.set_storedmanual(role.stored_stamina());
         break;
     }

@@ -5,7 +5,7 @@
 #include <array>
 
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
-#include "Classes/rules/Social.h"
+#include "Classes/rules/Limits.h"
 #include "server/Feature.h"
 #include "server/Limits.h"
 #include "server/Texts.h"

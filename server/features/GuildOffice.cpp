@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Classes/rules/Limits.h"
 #include "server/Feature.h"
 #include "server/Limits.h"
 #include "server/Texts.h"
@@ -88,7 +89,7 @@ void kick(Call& call) {
 // It comes whenever the chairman closes the panel, so a long text is cut and not refused.
 void changeNotice(Call& call) {
   const std::string& text = call.request.guildrequest().chgguildnoticerqst().notice();
-  ownGuild(call, vmsg::GUILD_CHAIRMAN).set_notice(madeFit(text, kLongestGuildNotice));
+  ownGuild(call, vmsg::GUILD_CHAIRMAN).set_notice(madeFit(text, rules::kLongestGuildNotice));
   call.reply();
 }
 

@@ -8,6 +8,7 @@
 
 #include "Classes/CfgMaster/ItemCfgMaster.h"
 #include "Classes/CfgMaster/VIPLvCfgMaster.h"
+#include "Classes/rules/Limits.h"
 #include "engine/app/Clock.h"
 #include "engine/files/Json.h"
 #include "server/Feature.h"
@@ -18,7 +19,6 @@
 namespace server {
 namespace {
 
-constexpr int kCardDays = 30;
 constexpr uint32_t kVipNotice = 4;
 
 enum Tab : uint32_t { TAB_GOLD = 1, TAB_ITEMS = 2 };
@@ -112,13 +112,15 @@ std::string dateOf(int64_t time) {
 
 void giveMonthCard(Role& role) {
   vmsg::CSMonthCardInfo& card = *role.mutable_player()->mutable_monthcardinfo();
-  const int64_t end = std::max<int64_t>(card.endtime(), now()) + kCardDays * kSecondsOfDay;
+  const int64_t end =
+      std::max<int64_t>(card.endtime(), now()) + rules::kMonthCardDays * kSecondsOfDay;
   require(end <= std::numeric_limits<int32_t>::max(), Reason::HAVE_ALREADY);
   card.set_endtime(static_cast<int32_t>(end));
-  card.set_totaldays(card.totaldays() + kCardDays);
+  card.set_totaldays(card.totaldays() + rules::kMonthCardDays);
   sendMail(role, "Your month card",
            "Thank you! It brings you gold every day until " + dateOf(end) +
-               ".\n\nAnother card adds " + std::to_string(kCardDays) + " days to that.");
+               ".\n\nAnother card adds " + std::to_string(rules::kMonthCardDays) +
+               " days to that.");
 }
 
 // Gold that was paid for counts towards the VIP level.

@@ -22,8 +22,9 @@ using namespace rules;
 using CVLib::CRandom;
 
 // One for each row of GenStrengthenCfg.
-constexpr GenType kOffers[] = {GEN_UNDRAWN, GEN_ATTACK, GEN_DEFENCE,
-                               GEN_COINS,   GEN_SCORE,  GEN_RUSH};
+constexpr vmsg::GEN_STRENGTHEN_TYPE kOffers[] = {vmsg::GEN_UNDRAWN, vmsg::GEN_ATTACK,
+                                                 vmsg::GEN_DEFENCE, vmsg::GEN_COINS,
+                                                 vmsg::GEN_SCORE,   vmsg::GEN_RUSH};
 constexpr uint32_t kOfferedRate = 2000;
 constexpr uint32_t kDrawnRates[] = {1000, 2000, 3000};
 constexpr uint32_t kLentWeapons[] = {310, 710, 810, 1210};
@@ -66,8 +67,8 @@ vmsg::CSGen offerOf(const Role& role, uint32_t index) {
   require(index < std::size(kOffers));
   vmsg::CSGen gen;
   gen.set_type(kOffers[index]);
-  gen.set_param1(gen.type() == GEN_UNDRAWN ? 0 : kOfferedRate);
-  if (gen.type() == GEN_RUSH)
+  gen.set_param1(gen.type() == vmsg::GEN_UNDRAWN ? 0 : kOfferedRate);
+  if (gen.type() == vmsg::GEN_RUSH)
     gen.set_param1(std::max(role.player().nothinglandinfo().floor(), kLowestRush));
   gen.set_param2(0);
   gen.set_cnt(0);
@@ -76,8 +77,8 @@ vmsg::CSGen offerOf(const Role& role, uint32_t index) {
 }
 
 vmsg::CSGen drawn(vmsg::CSGen gen) {
-  gen.set_type(CRandom::GetRandHaveMax(GEN_WEAPON));
-  const bool isWeapon = gen.type() == GEN_WEAPON;
+  gen.set_type(CRandom::GetRandHaveMax(vmsg::GEN_WEAPON));
+  const bool isWeapon = gen.type() == vmsg::GEN_WEAPON;
   gen.set_param1(isWeapon ? drawOne(kLentWeapons) : drawOne(kDrawnRates));
   gen.set_param2(isWeapon ? kLentLevel : 0);
   return gen;
@@ -100,7 +101,7 @@ void buyGen(Call& call) {
   const vmsg::CSGen offer = offerOf(role, index);
   require(!has(role.bought_gens(), index), Reason::HAVE_ALREADY);
   // It pays for the floors that it skips, so it goes once a day.
-  if (offer.type() == GEN_RUSH) {
+  if (offer.type() == vmsg::GEN_RUSH) {
     require(!role.daily().lift_taken(), Reason::TOMORROW);
     role.mutable_daily()->set_lift_taken(true);
   }
@@ -116,7 +117,7 @@ void buyGen(Call& call) {
 void startEndless(Call& call) {
   queryGens(call);
   Role& role = call.role();
-  const auto isUsed = [&](uint32_t index) { return offerOf(role, index).type() != GEN_RUSH; };
+  const auto isUsed = [&](uint32_t index) { return offerOf(role, index).type() != vmsg::GEN_RUSH; };
   eraseIf(*role.mutable_bought_gens(), isUsed);
   beginFight(role, vmsg::CMD_ENDLESS_START);
 }

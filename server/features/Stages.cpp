@@ -226,7 +226,7 @@ void sweepStage(Call& call) {
   require(the<CGlobalCfg>().row().sweeponoff() == 1 && row.id() <= role.player().newestwarmapid(),
           Reason::NOT_OPEN);
   payForFights(role, row, sweep.sweepround());
-  take(role, item(rules::kSweepCardItem, sweep.sweepround()));
+  take(role, item(vmsg::ITEM_ID_SWEEP_CARD, sweep.sweepround()));
 
   auto& reply = *answer(call).mutable_sweepwar_rsp();
   reply.set_errorno(0);

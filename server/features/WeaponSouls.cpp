@@ -5,6 +5,7 @@
 #include "Classes/CVLib/CVRandom.h"
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
 #include "Classes/CfgMaster/QiangHunCfgMaster.h"
+#include "Classes/rules/Limits.h"
 #include "server/Feature.h"
 #include "server/Lists.h"
 #include "server/roles/Awards.h"
@@ -12,8 +13,6 @@
 
 namespace server {
 namespace {
-
-constexpr uint32_t kCards = 9;
 
 vmsg::CSQiangHunRespond& answer(Call& call) { return *call.reply().mutable_qianghunrespond(); }
 
@@ -83,7 +82,7 @@ void turnCard(Call& call) {
   Role& role = call.role();
   SoulLayer& layer = goToLayer(role, asked.layer());
   const vo::QiangHunCfg& row = known(rowOf(role, asked.layer()));
-  require(asked.pos() < kCards &&
+  require(asked.pos() < rules::kSoulCards &&
           std::ranges::count(layer.cards(), asked.pos(), &vmsg::CSQiangHunElmt::pos) == 0);
   require(freeCells(role) > 0, Reason::BAG_FULL);
   if (static_cast<uint32_t>(layer.cards_size()) >= global.freeqianghuncnt())

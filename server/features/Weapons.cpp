@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
+#include "Classes/rules/Limits.h"
 #include "server/Feature.h"
 #include "server/features/gear/Growing.h"
 #include "server/roles/Progress.h"
@@ -105,10 +106,10 @@ void changeArray(Call& call) {
   Role& role = call.role();
   const auto& request = call.request.weaponrequest().changeweaponinbattle_rqst();
   const int cell = request.oldweapon().arrayidx();
-  require(request.has_oldweapon() && cell >= 0 && cell < kArrayCells);
+  require(request.has_oldweapon() && cell >= 0 && cell < rules::kWeaponArrayPlaces);
   require(isArrayCellOpen(role, cell), Reason::NOT_OPEN);
 
-  role.mutable_weapon_array()->Resize(kArrayCells, 0);
+  role.mutable_weapon_array()->Resize(rules::kWeaponArrayPlaces, 0);
   if (const uint64_t old = role.weapon_array(cell))
     inRack(role, old)->set_state(vmsg::WEAPON_STATE_IDLE);
   role.set_weapon_array(cell, request.newweapon().weaponguid());

@@ -14,7 +14,7 @@ namespace server {
 namespace {
 
 bool isEveryElementAtTheTop(const Role& role) {
-  for (const uint32_t side : {rules::ELEMENT_ATTACK, rules::ELEMENT_DEFENCE}) {
+  for (const uint32_t side : {vmsg::ELEMENT_ATTACK, vmsg::ELEMENT_DEFENCE}) {
     for (uint32_t element = 1; element <= rules::kElements; ++element) {
       if (rules::nextElementLevel(side, rules::elementLevel(role.elements(), {side, element})))
         return false;
@@ -27,7 +27,7 @@ uint32_t doneToday(const Role& role, const vo::DailyTarget& target) {
   // Who has nothing left to strengthen has done it for good.
   if (target.targettype() == vmsg::DAILY_TARGET_ATTR_STRENGTHEN && isEveryElementAtTheTop(role))
     return rules::goalOf(target);
-  if (target.targettype() != rules::kTargetWithSubject)
+  if (target.targettype() != vmsg::DAILY_TARGET_ONE_STAGE)
     return countedToday(role, target.targettype());
   const auto* const stage = elementAt(role.stages(), int64_t{target.r1()} - 1);
   return stage ? stage->fightcnt() : 0;

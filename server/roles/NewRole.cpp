@@ -5,6 +5,7 @@
 #include "Classes/CfgMaster/OSDCfgMaster.h"
 #include "Classes/CfgMaster/PlayerInitCfgMaster.h"
 #include "Classes/basic/table/ConstHelper.h"
+#include "Classes/rules/Limits.h"
 #include "server/Feature.h"
 #include "server/Limits.h"
 #include "server/roles/Belongings.h"
@@ -26,7 +27,7 @@ vmsg::CSPlayerInfo newPlayer(const vo::PlayerInitCfg& hero, const std::string& n
   player.set_exp(0);
   player.set_weaponcfgid(hero.weaponcfgid());
   player.set_coin(kCoins);
-  player.set_remainmanual(kFullStamina);
+  player.set_remainmanual(rules::kFullStamina);
   player.set_updateremaintime(0);
   player.set_showid(hero.showid());
   player.set_sceneid(cities.empty() ? 0 : cities[0].sceneid());

@@ -132,8 +132,8 @@ void addElements(const Role& role, Detail& detail) {
     const auto valueOf = [&](uint32_t side) {
       return rules::elementValue(side, rules::elementLevel(role.elements(), {side, element}));
     };
-    addElement(*detail.mutable_atkattrs(), element, valueOf(rules::ELEMENT_ATTACK));
-    addElement(*detail.mutable_defattrs(), element, valueOf(rules::ELEMENT_DEFENCE));
+    addElement(*detail.mutable_atkattrs(), element, valueOf(vmsg::ELEMENT_ATTACK));
+    addElement(*detail.mutable_defattrs(), element, valueOf(vmsg::ELEMENT_DEFENCE));
   }
 }
 

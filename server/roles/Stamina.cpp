@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/rules/Activities.h"
+#include "Classes/rules/Limits.h"
 #include "server/Clock.h"
 
 namespace server {
@@ -20,7 +21,7 @@ void recoverStamina(Role& role) {
   role.set_stamina_time(role.stamina_time() + due * kSecondsForAPoint);
 
   const int64_t points = role.player().remainmanual();
-  const int64_t room = std::max<int64_t>(kFullStamina - points, 0);
+  const int64_t room = std::max<int64_t>(rules::kFullStamina - points, 0);
   role.mutable_player()->set_remainmanual(static_cast<uint32_t>(points + std::min(due, room)));
   if (due <= room) return;
   const int64_t stored = role.stored_stamina() + due - room;
@@ -29,7 +30,7 @@ void recoverStamina(Role& role) {
 }
 
 int32_t secondsToNextStamina(const Role& role) {
-  if (role.player().remainmanual() >= kFullStamina) return 0;
+  if (role.player().remainmanual() >= rules::kFullStamina) return 0;
   const int64_t waited = std::max<int64_t>(now() - role.stamina_time(), 0);
   return static_cast<int32_t>(kSecondsForAPoint - waited % kSecondsForAPoint);
 }

@@ -5,8 +5,6 @@
 
 namespace server {
 
-constexpr uint32_t kFullStamina = 100;
-
 // Brings the role's stamina up to this moment.
 void recoverStamina(Role& role);
 

@@ -6,6 +6,7 @@
 #include "Classes/CfgMaster/WeaponArrayEffCfgMaster.h"
 #include "Classes/CfgMaster/WeaponArrayOpenCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
+#include "Classes/rules/Limits.h"
 #include "server/roles/Belongings.h"
 
 namespace server {
@@ -41,7 +42,7 @@ const vo::WeaponArrayEffCfg* bonusOf(const vmsg::CSWeapon& weapon) {
 }  // namespace
 
 bool isArrayCellOpen(const Role& role, int cell) {
-  if (cell < 0 || cell >= kArrayCells) return false;
+  if (cell < 0 || cell >= rules::kWeaponArrayPlaces) return false;
   const auto* const row = the<CWeaponArrayOpenCfgMaster>().GetWeaponArrayOpenCfgByID(cell + 1);
   if (!row) return false;
   return role.player().level() >= row->herolvl() ||
@@ -54,7 +55,7 @@ vmsg::CSWeaponInBattleRsp weaponArray(const Role& role) {
   array.set_hpaddeff(0);
   array.set_atkaddeff(0);
   array.set_defaddeff(0);
-  for (int index = 0; index < kArrayCells; ++index) {
+  for (int index = 0; index < rules::kWeaponArrayPlaces; ++index) {
     const auto& cell = *array.add_inbattleweapons() = cellOf(role, index);
     const auto* const bonus = bonusOf(cell.weapon());
     if (!bonus) continue;

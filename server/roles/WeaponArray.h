@@ -5,8 +5,6 @@
 
 namespace server {
 
-constexpr int kArrayCells = 4;
-
 // Cells count from 0.
 bool isArrayCellOpen(const Role& role, int cell);
 

@@ -149,7 +149,7 @@ TEST_F(ArenaFightTest, OnlyItsBossOpensASectionAndHisHurtCallsHelp) {
   steer({});
   const auto hasHelp = [] {
     return std::ranges::any_of(monsters(), [](const CEnemy* monster) {
-      return monster->getMonsterObj()->Type == MONSTER_APPEAR_6;
+      return monster->getMonsterObj()->Type == MONSTER_APPEAR_WITH_BOSS;
     });
   };
   EXPECT_FALSE(hasHelp());

@@ -4,6 +4,7 @@
 
 #include "Classes/CfgMaster/EliteWarMapCfgMaster.h"
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
+#include "Classes/GameApplication.h"
 #include "Classes/game/fight/scene/FightHud.h"
 #include "Classes/game/fight/scene/HeroControl.h"
 #include "Classes/game/login/UserObj.h"
@@ -14,7 +15,7 @@
 
 namespace {
 
-constexpr float kFrame = 1.f / 45;
+constexpr float kFrame = float{GameApplication::kFrameInterval};
 
 // It pauses when it wants to sell something.
 bool isDecided(const CBaseFightScene& scene) {

@@ -10,8 +10,8 @@
 #include "Classes/CfgMaster/ItemCfgMaster.h"
 #include "Classes/game/city/EntryID.h"
 #include "Classes/rules/Elements.h"
-#include "Classes/rules/Genes.h"
 #include "Classes/rules/Growth.h"
+#include "Classes/rules/Limits.h"
 #include "Classes/rules/Lottery.h"
 #include "Classes/rules/Refit.h"
 #include "server/roles/Awards.h"
@@ -137,7 +137,7 @@ void FreePlayer::playDay() {
 void FreePlayer::sleep() {
   constexpr uint32_t kOverNight = 140;
   m_player.change([](Role& role) {
-    role.mutable_player()->set_remainmanual(server::kFullStamina);
+    role.mutable_player()->set_remainmanual(rules::kFullStamina);
     role.set_stored_stamina(kOverNight);
     role.mutable_daily()->set_day(0);
     role.clear_dungeon_day();
@@ -185,7 +185,7 @@ void FreePlayer::putOnTheBest() {
 }
 
 void FreePlayer::fillArray() {
-  for (int cell = 0; cell < server::kArrayCells; ++cell) {
+  for (int cell = 0; cell < rules::kWeaponArrayPlaces; ++cell) {
     const Role now = role();
     if (cell < now.weapon_array_size() && now.weapon_array(cell) != 0) continue;
     for (const auto& weapon : now.weapons().weapons()) {
@@ -204,7 +204,7 @@ void FreePlayer::fillArray() {
 bool FreePlayer::improveGenes() {
   Request request;
   request.mutable_playerrequest()->mutable_playerenforce_rqst()->set_enforcetype(
-      rules::GENE_REGULAR);
+      vmsg::GENE_REGULAR);
   if (!isAccepted(vmsg::CMD_PLAYER_GENE_STRENGTHEN, request)) return false;
   const Role now = role();
   const auto sum = [](const server::Genes& genes) {
@@ -294,8 +294,8 @@ bool FreePlayer::evolve() { return isAccepted(vmsg::CMD_PLAYER_EVOLVE); }
 // The one that is furthest behind.
 bool FreePlayer::strengthenElement() {
   const Role now = role();
-  rules::ElementAttr lowest{rules::ELEMENT_ATTACK, 1};
-  for (const uint32_t side : {rules::ELEMENT_ATTACK, rules::ELEMENT_DEFENCE}) {
+  rules::ElementAttr lowest{vmsg::ELEMENT_ATTACK, 1};
+  for (const uint32_t side : {vmsg::ELEMENT_ATTACK, vmsg::ELEMENT_DEFENCE}) {
     for (uint32_t element = 1; element <= rules::kElements; ++element) {
       const rules::ElementAttr each{side, element};
       if (rules::elementLevel(now.elements(), each) < rules::elementLevel(now.elements(), lowest))

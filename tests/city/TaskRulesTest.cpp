@@ -91,7 +91,7 @@ TEST_F(TaskRulesTest, WhoHasNothingLeftToStrengthenHasDoneThatTask) {
   reach(1);
   EXPECT_EQ(max.refusal(vmsg::CMD_TASK_COMMIT_DAILY, dailyTask(kInYourElement)), Reason::MISSING);
   uint32_t top = 1;
-  while (rules::nextElementLevel(rules::ELEMENT_ATTACK, top)) ++top;
+  while (rules::nextElementLevel(vmsg::ELEMENT_ATTACK, top)) ++top;
   reach(top);
   max.ask(vmsg::CMD_TASK_COMMIT_DAILY, dailyTask(kInYourElement));
 }

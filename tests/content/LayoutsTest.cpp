@@ -2,6 +2,7 @@
 
 #include <fstream>
 
+#include "Classes/rules/Limits.h"
 #include "engine/app/Director.h"
 #include "engine/app/View.h"
 #include "engine/files/Files.h"
@@ -143,6 +144,28 @@ TEST(LayoutsTest, EveryPropertyReachesItsWidget) {
   EXPECT_EQ(root->get<eng::ui::ScrollView>("scroll").innerSize(), (eng::Size{500, 400}));
   for (const char* const view : {"list", "scroll", "page"})
     EXPECT_FALSE(root->get<eng::ui::ScrollView>(view).isClipping()) << view;
+}
+
+TEST(LayoutsTest, AFieldTakesAsMuchAsTheServerKeeps) {
+  const struct {
+    const char* layout;
+    const char* field;
+    size_t bytes;
+  } cases[] = {
+      {"friend_add_panel_ui", "input_txt", rules::kLongestName},
+      {"GuildCreatePanelUI", "guild_name_input_txt", rules::kLongestName},
+      {"GuildFindPanelUI", "guild_name_input_txt", rules::kLongestName},
+      {"GuildPanelUI", "guild_notice_input_txt", rules::kLongestGuildNotice},
+      {"ChatPanelUI", "chat_input_txt", rules::kLongestChatLine},
+      {"SecretChatPanelUI", "chat_input_txt", rules::kLongestChatLine},
+  };
+  kit::Game game;
+  for (const auto& c : cases) {
+    const auto layout = eng::ui::readLayout("ui_v2/" + std::string(c.layout) + ".ExportJson");
+    auto& field = layout->get<eng::ui::TextField>(c.field);
+    field.typed(std::string(1000, 'w'));
+    EXPECT_EQ(field.text().size(), c.bytes) << c.layout;
+  }
 }
 
 TEST(LayoutsTest, AMistakeStopsTheBuildWithItsPlace) {

@@ -11,6 +11,7 @@
 #include "Classes/CfgDescCpp/MapCfg.pb.h"
 #include "Classes/CfgDescCpp/MonsterCfg.pb.h"
 #include "Classes/CfgDescCpp/OSDCfg.pb.h"
+#include "Classes/CfgDescCpp/PlayerEnforceCfg.pb.h"
 #include "Classes/CfgDescCpp/TaskCfg.pb.h"
 #include "Classes/CfgDescCpp/WarMapCfg.pb.h"
 #include "Classes/CfgDescCpp/WeaponCfg.pb.h"
@@ -18,7 +19,11 @@
 #include "Classes/CfgMaster/CCfgLoader.h"
 #include "Classes/CfgMaster/GuideCfgMaster.h"
 #include "Classes/CfgMaster/GuideStepCfgMaster.h"
+#include "Classes/ProtoDescCpp/Macros.pb.h"
 #include "Classes/ProtoDescCpp/MapBin.pb.h"
+#include "Classes/rules/Activities.h"
+#include "Classes/rules/Genes.h"
+#include "Classes/rules/Limits.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 
@@ -42,7 +47,8 @@ CMapBin readLevelMap(const std::string& name) {
 uint32_t toDefeat(const CMapBin& map, uint32_t section) {
   uint32_t count = 0;
   for (const CMapMonster& monster : map.monsterlist()) {
-    if (monster.stage() == section && monster.type() != 3) count += monster.num();
+    if (monster.stage() == section && monster.type() != MONSTER_APPEAR_ONE_BY_ONE)
+      count += monster.num();
   }
   return count;
 }
@@ -66,7 +72,7 @@ void expectPlayable(const Stage& stage, const CMapBin& map) {
   EXPECT_GT(stage.starcondition(0), stage.starcondition(1));
   EXPECT_GT(stage.limittime(), stage.starcondition(0));
 
-  if (stage.wintype() != 2) return;
+  if (stage.wintype() != WAR_WIN_KILL_BOSS) return;
   const bool hasTarget =
       std::any_of(map.monsterlist().begin(), map.monsterlist().end(), [&](const CMapMonster& m) {
         return m.id() == stage.winvalue1() && m.stage() == stage.stagenum();
@@ -179,6 +185,49 @@ TEST(WorldTest, EveryWeaponCanAdvanceToTheTop) {
     ASSERT_NE(after, next.end()) << weapon.cfgid();
     EXPECT_TRUE(rows.contains({weapon.weaponid(), after->second.first, after->second.second}))
         << weapon.cfgid();
+  }
+}
+
+// Whoever changes one of these numbers is led to the words that tell it.
+TEST(WorldTest, TextsTellTheNumbersOfTheirSources) {
+  std::set<std::pair<std::string, std::string>> told;  // the file, and what stands in it
+  const auto expectStars = [&](const char* panel, const auto& stages) {
+    for (const auto& stage : stages) {
+      const auto limit = [&](int i) {
+        const uint32_t seconds = stage.starcondition(i);
+        return std::to_string(seconds / 60) + (seconds % 60 < 10 ? ":0" : ":") +
+               std::to_string(seconds % 60);
+      };
+      told.emplace(panel, "3 within " + limit(1) + ", 2 within " + limit(0));
+    }
+  };
+  expectStars("ui_v2/WarInfoPanelUI.ExportJson",
+              read<WarMapCfgSet>("xlscfg/WarMapCfg.cfg").warmapcfg());
+  expectStars("ui_v2/EliteWarInfoPanelUI.ExportJson",
+              read<EliteWarMapCfgSet>("xlscfg/EliteWarMapCfg.cfg").elitewarmapcfg());
+
+  const std::string genes = "xlscfg/GenTypeCfg.cfg";
+  const std::string from = "moves by " + std::to_string(rules::kWorstGeneChange) + " to +";
+  const auto levels = read<PlayerEnforceCfgSet>("xlscfg/PlayerEnforceCfg.cfg");
+  for (const PlayerEnforceCfg& level : levels.playerenforcecfg()) {
+    for (const int best : {level.regularsinglemaxupmax(), level.advancedsignlemaxupmax(),
+                           level.mastersinglemaxupmax()})
+      told.emplace(genes, from + std::to_string(best));
+    told.emplace(genes, "gains " + std::to_string(level.superadd()) + " points");
+  }
+
+  const std::string cardDays = "for " + std::to_string(rules::kMonthCardDays) + " days";
+  told.insert({
+      {"xlscfg/TextCfg.cfg", cardDays},
+      {"xlscfg/NounCfg.cfg", cardDays},
+      {"xlscfg/DailyActCfg.cfg", std::to_string(rules::kStaminaGift) + " stamina"},
+      {"xlscfg/ActCfg.cfg", "up to " + std::to_string(rules::kMostStoredManual)},
+      {"xlscfg/ActCfg.cfg", "first " + std::to_string(rules::kEnvelopeDays) + " days"},
+  });
+  for (const auto& [name, words] : told) {
+    std::ifstream file(VONDU_RESOURCES "/" + name, std::ios::binary);
+    const std::string content(std::istreambuf_iterator<char>(file), {});
+    EXPECT_TRUE(content.find(words) != std::string::npos) << name << " lacks: " << words;
   }
 }
 

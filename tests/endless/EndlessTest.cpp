@@ -1,8 +1,8 @@
 // The endless mode, from the outskirts to the result.
 #include "Classes/CfgMaster/EndlessCfgMaster.h"
+#include "Classes/game/city/EntryScene.h"
 #include "Classes/game/endless/CEndlessFightScene.h"
 #include "Classes/game/endless/CFightEndlessControl.h"
-#include "Classes/rules/Runs.h"
 #include "tests/endless/RunTest.h"
 
 namespace {
@@ -13,7 +13,7 @@ class EndlessTest : public RunTest {
 protected:
   void openRanking() {
     openEntry(ENTRY_OUTSKIRTS);
-    waitForScene(1100);
+    waitForScene(EntryScene::kSceneID);
     game.tap("infinit_entry_btn");
     settle();
   }
@@ -41,7 +41,7 @@ protected:
 };
 
 TEST_F(EndlessTest, TenWavesPayWhatTheResultShows) {
-  enterRich([](Role& role) { holdDrawnGen(role, rules::GEN_WEAPON, 710, 10); });
+  enterRich([](Role& role) { holdDrawnGen(role, vmsg::GEN_WEAPON, 710, 10); });
   for (vo::Round& round : *table().mutable_roundinfo()) round.set_extraprob(10000);
   const auto before = heroRecord();
   openRanking();
@@ -55,7 +55,7 @@ TEST_F(EndlessTest, TenWavesPayWhatTheResultShows) {
   picture("endless_gens");
 
   game.tap("enter_btn");
-  waitForScene(20001);
+  waitForScene(CEndlessFightScene::kSceneID);
   picture("endless_countdown");
   waitForFight();
   EXPECT_EQ(hero().getMaxHP(), std::get<0>(before) * 12 / 10);
@@ -157,7 +157,7 @@ TEST_F(EndlessTest, OfTwoGensOfOneTypeTheStrongerCounts) {
     for (const auto& [rate, count] :
          {std::pair(each.drawnRate, each.drawnCount), {1000, each.fixedCount}}) {
       vmsg::CSGen& gen = *gens.add_genlist();
-      gen.set_type(rules::GEN_ATTACK);
+      gen.set_type(vmsg::GEN_ATTACK);
       gen.set_param1(rate);
       gen.set_cnt(count);
     }

@@ -3,7 +3,6 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
-#include "Classes/rules/Runs.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Progress.h"
 #include "tests/player/WorldTest.h"
@@ -85,7 +84,7 @@ TEST_F(RunServerTest, TheRandomGenTakesEveryTypeAndLendsRealWeapons) {
     const CSGen gen =
         max.ask(CMD_ENDLESS_BUY_GENE, purchase(0)).infiniterespond().buygen_rsp().genlist(0);
     types.insert(gen.type());
-    if (gen.type() == rules::GEN_WEAPON) weapons.insert(gen.param1());
+    if (gen.type() == vmsg::GEN_WEAPON) weapons.insert(gen.param1());
     max.ask(CMD_ENDLESS_START);
   }
   EXPECT_EQ(types, (std::set<uint32_t>{1, 2, 3, 4, 5}));

@@ -10,7 +10,6 @@
 #include "Classes/game/nihility/CNihilityFightScene.h"
 #include "Classes/game/nihility/CNihilityGoldScene.h"
 #include "Classes/game/task/TaskControl.h"
-#include "Classes/rules/Runs.h"
 #include "engine/app/Director.h"
 #include "server/roles/Progress.h"
 #include "tests/endless/RunTest.h"
@@ -243,7 +242,7 @@ TEST_F(TowerTest, AnUnfinishedRunGoesOnWithoutGens) {
 
 TEST_F(TowerTest, GensOutlastALostLink) {
   enterRich([](Role& role) {
-    holdDrawnGen(role, rules::GEN_WEAPON, 310, 10);
+    holdDrawnGen(role, vmsg::GEN_WEAPON, 310, 10);
     role.add_bought_gens(1);
     role.add_bought_gens(2);
   });
@@ -296,7 +295,7 @@ TEST_F(TowerTest, ASectionWithoutItsMapIsSkipped) {
 
 TEST_F(TowerTest, AHundredFloorsEndTheRunAndLeaveNothingBehind) {
   enterRich([](Role& role) {
-    holdDrawnGen(role, rules::GEN_WEAPON, 310, 10);
+    holdDrawnGen(role, vmsg::GEN_WEAPON, 310, 10);
     role.add_bought_gens(1);
     role.add_bought_gens(2);
   });

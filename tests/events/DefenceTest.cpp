@@ -115,7 +115,7 @@ TEST_F(DefenceTest, OwnSkillsCountAndStrayNewsAreIgnored) {
 TEST_F(DefenceTest, OthersHearHowHeHeadsAndASkillDoesNotTurnHim) {
   beginDefence();
   server::Player& ann = otherPlayer("Ann");
-  goTo(ann, kDefence);
+  goTo(ann, rules::kDefenceScene);
   const auto heard = [&] {
     settle();
     const auto news = ann.last(CMD_SCENE_SYNC_NOTIFY).sceneosdrespond();

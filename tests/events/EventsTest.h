@@ -8,18 +8,17 @@
 #include "Classes/CfgMaster/DailyActCfgMaster.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/table/Text.h"
+#include "Classes/game/bosswar/CBossWarFightScene.h"
 #include "Classes/game/city/EntryID.h"
 #include "Classes/game/fight/CBaseFightScene.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/role/CEnemy.h"
 #include "Classes/game/role/CMainHero.h"
+#include "Classes/rules/Defence.h"
 #include "tests/player/FightTest.h"
 
 namespace events {
-
-constexpr unsigned kDefence = 50001;
-constexpr unsigned kBossWar = 100001;
 
 // In the loaded table, for the rest of the test.
 inline void setHours(vmsg::ACT_ID activity, const char* hours) {
@@ -68,12 +67,12 @@ protected:
   void enterDefence() {
     openActivities();
     game.tap("activity_1/dummy_btn");
-    waitForScene(kDefence);
+    waitForScene(rules::kDefenceScene);
   }
   void enterBossWar() {
     openActivities();
     game.tap("activity_3/dummy_btn");
-    waitForScene(kBossWar);
+    waitForScene(CBossWarFightScene::kSceneID);
   }
   void waitForCity() { waitForScene(the<UserObj>().info.sceneID); }
 

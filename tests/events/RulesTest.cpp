@@ -155,7 +155,7 @@ class RoomTest : public WorldTest {
 protected:
   Player& defender(const std::string& name) {
     Player& player = join(name);
-    goTo(player, kDefence);
+    goTo(player, rules::kDefenceScene);
     advance(1);
     EXPECT_THAT(player.heard(), Contains(CMD_DEFENCE_READY_NOTIFY));
     player.ask(CMD_SCENE_QUERY_PLAYERS);
@@ -229,7 +229,7 @@ TEST_F(RoomTest, OnlyItsControllerMovesAMonsterAndABaseFallsTwice) {
 
   setHours(ACT_GUARD, "20:00-20:30");
   advance(1);
-  goTo(ann, kDefence);
+  goTo(ann, rules::kDefenceScene);
   EXPECT_THAT(ann.heard(), ElementsAre(CMD_DEFENCE_OVER_NOTIFY));
 }
 

@@ -5,7 +5,7 @@
 //
 //   SecondGame ann;
 //   ann.order("tap btn_17");
-//   game.waitFor([&] { return ann.order("step").scene == 50001; });
+//   game.waitFor([&] { return ann.order("step").scene == rules::kDefenceScene; });
 
 #include <sys/types.h>
 

@@ -70,7 +70,7 @@ protected:
 TEST_F(TwoGamesTest, BothHitOneBossAndHearTheSameEnd) {
   enterBossWar();
   waitForFight();
-  annJoins(vmsg::ACT_WORLD_BOSS, kBossWar);
+  annJoins(vmsg::ACT_WORLD_BOSS, CBossWarFightScene::kSceneID);
   const auto seeEachOther = [&] {
     return max().words.find("Ann hits") != std::string::npos &&
            ann.sight().words.find("Max hits") != std::string::npos;
@@ -90,7 +90,7 @@ TEST_F(TwoGamesTest, BothHitOneBossAndHearTheSameEnd) {
 TEST_F(TwoGamesTest, OneJoinsTheDefenceLateAndBothSeeTheSameUntilTheEnd) {
   enterDefence();
   ASSERT_TRUE(game.waitFor([] { return !monsters().empty(); }, 10));
-  annJoins(vmsg::ACT_GUARD, kDefence);
+  annJoins(vmsg::ACT_GUARD, rules::kDefenceScene);
   expectAgreement();
   EXPECT_EQ(max().otherHeroes, 1);
   EXPECT_EQ(ann.sight().otherHeroes, 1);
@@ -115,7 +115,7 @@ TEST_F(TwoGamesTest, OneJoinsTheDefenceLateAndBothSeeTheSameUntilTheEnd) {
 }
 
 TEST_F(TwoGamesTest, OneLosesHisLinkAndTheOtherPlaysOnWithHisMonsters) {
-  annJoins(vmsg::ACT_GUARD, kDefence);
+  annJoins(vmsg::ACT_GUARD, rules::kDefenceScene);
   ASSERT_TRUE(game.waitFor([&] { return !ann.order("step").hitPoints.empty(); }, 10));
   enterDefence();
   runBoth(2);

@@ -128,8 +128,8 @@ TEST_F(ArrivalsTest, TwoCarsBringAllTheirMonsters) {
 }
 
 TEST_F(ArrivalsTest, WalkersComeFromBeyondTheScreenAndCannotBeHurtOnTheWay) {
-  place(MONSTER_APPEAR_WALK_IN, 1);
-  place(MONSTER_APPEAR_WALK_IN_5, 1);
+  place(MONSTER_APPEAR_FROM_LEFT, 1);
+  place(MONSTER_APPEAR_FROM_RIGHT, 1);
   begin();
   playTo(0.05f);
   EXPECT_LT(monsters().at(0)->position().x, 0);
@@ -158,7 +158,7 @@ TEST_F(ArrivalsTest, ThoseThatCanNeverComeAreNotWaitedFor) {
   place(MONSTER_APPEAR_TIMED, 3);
   place(MONSTER_APPEAR_SLEEPING, 2, 0, kLine);  // one sleeps there
   place(MONSTER_APPEAR_ONE_BY_ONE, 1);
-  place(MONSTER_APPEAR_6, 1);
+  place(MONSTER_APPEAR_WITH_BOSS, 1);
   place(MONSTER_APPEAR_TIMED, 1, 0, kLine + 1);
   place(MONSTER_APPEAR_TIMED, 1).Id = 987654;
   begin();

@@ -9,7 +9,6 @@
 #include "Classes/basic/table/Text.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/warmap/CLevelControl.h"
-#include "Classes/rules/Stages.h"
 #include "engine/files/Files.h"
 #include "server/roles/Awards.h"
 #include "tests/player/FightTest.h"
@@ -109,8 +108,8 @@ TEST_P(LoadedFightTest, NoFileIsReadWhileItRuns) {
 
 TEST_F(FilesTest, NoFileIsReadWhenTheFightRestsForAQuestion) {
   enterStage(1, [](server::Role& role) {
-    for (const uint32_t item :
-         {ConstHelper(CONST_MEDICINE_ITEM), rules::kBulletItem, rules::kReliveItem})
+    for (const uint32_t item : std::initializer_list<uint32_t>{
+             ConstHelper(CONST_MEDICINE_ITEM), vmsg::ITEM_ID_BULLETS, vmsg::ITEM_ID_RELIVE})
       take(role, server::item(item, static_cast<uint32_t>(held(role, vmsg::THING_ITEM, item))));
     give(role, {server::gold(500)});
   });

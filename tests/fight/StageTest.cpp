@@ -8,7 +8,6 @@
 #include "Classes/game/warmap/CLevelObj.h"
 #include "Classes/game/warmap/result/CFailPanel.h"
 #include "Classes/game/warmap/result/CResultPanel.h"
-#include "Classes/rules/Stages.h"
 #include "engine/app/Director.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Profile.h"
@@ -56,7 +55,7 @@ TEST_F(StageTest, TheFirstStageIsWonByPadAndFireButton) {
 }
 
 TEST_F(StageTest, TheWalkEndsHisFireAndHeMayFallOnIt) {
-  enterStage(1, [](server::Role& role) { give(role, {server::item(rules::kReliveItem, 1)}); });
+  enterStage(1, [](server::Role& role) { give(role, {server::item(vmsg::ITEM_ID_RELIVE, 1)}); });
   holdFire();
   steer({1, 0});
   ASSERT_TRUE(game.waitFor([] {

@@ -7,7 +7,6 @@
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/game/warmap/result/CFailPanel.h"
-#include "Classes/rules/Stages.h"
 #include "server/roles/Awards.h"
 #include "tests/player/FightTest.h"
 
@@ -90,11 +89,11 @@ TEST_F(SuppliesTest, ABagThatIsOlderBringsNoMedicineBack) {
 }
 
 TEST_F(SuppliesTest, RefillsComeFromTheBagThenCostGoldAndRefusingOneLoses) {
-  enterWith(rules::kBulletItem, 1);
+  enterWith(vmsg::ITEM_ID_BULLETS, 1);
   runDry();
   EXPECT_TRUE(hero().isShooting());
   EXPECT_FALSE(hero().gun().isEmpty());
-  EXPECT_EQ(stored(rules::kBulletItem), 0u);
+  EXPECT_EQ(stored(vmsg::ITEM_ID_BULLETS), 0u);
 
   const uint32_t gold = the<UserObj>().info.gold;
   runDry();
@@ -115,7 +114,7 @@ TEST_F(SuppliesTest, RefillsComeFromTheBagThenCostGoldAndRefusingOneLoses) {
 }
 
 TEST_F(SuppliesTest, TheFallenHeroIsRevivedOrLosesWhenTheCountRunsOut) {
-  enterWith(rules::kReliveItem, 1);
+  enterWith(vmsg::ITEM_ID_RELIVE, 1);
   hero().setEP(20);
   kill(hero());
   game.tap("medical_btn");

@@ -1,6 +1,7 @@
 // What is left when the player is torn away, by a lost link or by another scene.
 #include "Classes/basic/scene/SceneManager.h"
 #include "Classes/game/bag/BagControl.h"
+#include "Classes/game/city/EntryScene.h"
 #include "Classes/game/genstrengthen/CGenStrengthenControl.h"
 #include "Classes/game/genstrengthen/CGenStrengthenEffectPanel.h"
 #include "tests/growth/GrowthTest.h"
@@ -12,8 +13,7 @@ using server::Role;
 class LeavingTest : public GrowthTest {
 protected:
   void leaveAndComeBack() {
-    constexpr unsigned kElsewhere = 1100;
-    for (const unsigned scene : {kElsewhere, static_cast<unsigned>(user().sceneID)}) {
+    for (const unsigned scene : {EntryScene::kSceneID, static_cast<unsigned>(user().sceneID)}) {
       SceneManager::sharedSceneManager().enterScene(scene);
       waitForScene(scene);
       settle();

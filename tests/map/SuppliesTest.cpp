@@ -6,7 +6,6 @@
 #include "Classes/game/fight/hud/CFightHeroReliveLayer.h"
 #include "Classes/game/fight/hud/CFillBulletPanel.h"
 #include "Classes/game/warmap/CLevelControl.h"
-#include "Classes/rules/Stages.h"
 #include "server/roles/Awards.h"
 #include "tests/player/FightTest.h"
 
@@ -36,7 +35,7 @@ protected:
 };
 
 TEST_F(SuppliesTest, TheOfferOfARevivalRunsOut) {
-  enterWith({server::item(rules::kReliveItem, 1)});
+  enterWith({server::item(vmsg::ITEM_ID_RELIVE, 1)});
   const auto layer = fall();
   EXPECT_EQ(game.textOf("relive_icon/num_txt"), "x1");
   EXPECT_FALSE(layer->widget<ui::Widget>("gold_icon").isVisible());
@@ -77,7 +76,8 @@ TEST_F(SuppliesTest, ARefillCostsGoldUnlessTheBagHasBulletsAndTheFightGoesOnAfte
   game.hit("Escape");
   EXPECT_THAT(heard, ElementsAre("no"));
 
-  changeRole([](server::Role& role) { server::give(role, {server::item(rules::kBulletItem, 2)}); });
+  changeRole(
+      [](server::Role& role) { server::give(role, {server::item(vmsg::ITEM_ID_BULLETS, 2)}); });
   panel.open();
   waitForReply(vmsg::CMD_BAG_QUERY);
   EXPECT_EQ(game.textOf("cost_item_layout/right_label"), "You have 2");

@@ -15,6 +15,8 @@
 #include "Classes/game/login/LoginObj.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/pay/UserGoldControl.h"
+#include "Classes/game/tutorial/Lesson.h"
+#include "Classes/rules/Errors.h"
 #include "Classes/socket/wire/Seal.h"
 #include "engine/app/Director.h"
 #include "server/process/ServerProcess.h"
@@ -53,12 +55,12 @@ protected:
     proxy.sendLoginRqst(R"({"channel":"local","uid":")" + player + R"(","token":"t1"})");
     ASSERT_TRUE(game.waitFor([&] {
       return hasReceived(vmsg::CMD_PLAYER_QUERY_ROLES) ||
-             hasLogged("ErrorCode=" + std::to_string(kErrorNoRole));
+             hasLogged("ErrorCode=" + std::to_string(rules::kErrorNoRole));
     }));
   }
   void enterGame() {
     proxy.sendRegisterRqst(1, player);
-    ASSERT_TRUE(game.waitFor([&] { return sceneID() == 90001; }));
+    ASSERT_TRUE(game.waitFor([&] { return sceneID() == lesson::kFirstScene; }));
   }
 
   bool hasLogged(const std::string& text) const {

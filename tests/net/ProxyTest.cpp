@@ -14,6 +14,7 @@
 #include "Classes/game/login/LoginObj.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/pay/UserGoldControl.h"
+#include "Classes/rules/Errors.h"
 #include "tests/kit/Stage.h"
 #include "tests/net/Peer.h"
 
@@ -193,7 +194,7 @@ TEST_F(Proxies, AWelcomeMayAlsoTellThatThereIsNoRole) {
   vmsg::VLogicSvr2CliMsg reply;
   reply.mutable_msg_head()->mutable_loginrsp()->set_logininfo(kWelcome);
   reply.mutable_errmsg()->set_rqstcmdid(vmsg::CMD_LOGIN);
-  reply.mutable_errmsg()->set_errorcode(kErrorNoRole);
+  reply.mutable_errmsg()->set_errorcode(rules::kErrorNoRole);
   peer.reply(vmsg::CMD_LOGIN, reply);
   receive();
   EXPECT_EQ(the<UserObj>().info.uid, "12");

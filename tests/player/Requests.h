@@ -2,13 +2,13 @@
 // What a player without a game says to the server about friends, chat and guilds.
 //   accepted(ann, asks::befriend("Max"));
 
-#include "server/Limits.h"
+#include "Classes/rules/Limits.h"
 #include "tests/player/Player.h"
 
 // As wide as a name can be; the number makes it another one.
 inline std::string widestName(int number = 0) {
   const std::string end = std::to_string(number);
-  return std::string(server::kLongestName - end.size(), 'W') + end;
+  return std::string(rules::kLongestName - end.size(), 'W') + end;
 }
 
 namespace asks {

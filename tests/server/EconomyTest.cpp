@@ -53,12 +53,12 @@ TEST_F(WorldTest, NothingIsSoldForMoreThanItHasCost) {
 
 // It takes seconds, and can be had again and again.
 TEST_F(WorldTest, TheLiftToTheMiddleOfTheTowerPaysAboutAsWellAsStagesDo) {
-  constexpr uint32_t kLift = 5, kSectionsOfFloor = 3;
+  constexpr uint32_t kLift = 5;
   const vo::GlobalCfg& global = the<CGlobalCfg>().row();
   int64_t profit =
       -int64_t{the<CGenStrengthenCfgMaster>().GetGenStrengthenCfgByID(kLift)->costcoin()};
   for (uint32_t floor = 1; floor < rules::topFloor() / 2; ++floor)
-    profit += kSectionsOfFloor * floor * global.nihilitybasegold();
+    profit += rules::kStagesOfFloor * floor * global.nihilitybasegold();
   const vo::WarMapCfg& best = *the<CWarMapCfgMaster>().GetWarMapCfgByID(29);
   EXPECT_LT(profit, 2 * best.coin() * global.infinitemanual() / best.manual());
 }

@@ -4,7 +4,8 @@
 #include "Classes/CfgMaster/DotaItemCfgMaster.h"
 #include "Classes/rules/Arena.h"
 #include "Classes/rules/Defence.h"
-#include "Classes/rules/Social.h"
+#include "Classes/rules/Limits.h"
+#include "server/Limits.h"
 #include "server/ZoneState.pb.h"
 #include "server/features/arena/Standing.h"
 #include "server/features/guild/Guilds.h"
@@ -154,7 +155,7 @@ TEST_F(FullestTest, GuildsTheirMembersAndApplicants) {
       guild = turn.zone().add_guilds();
       guild->set_id(100 + i);
       guild->set_name(widestName(i));
-      guild->set_notice(std::string(kLongestGuildNotice, 'W'));
+      guild->set_notice(std::string(rules::kLongestGuildNotice, 'W'));
       admit(turn, *guild, i < kMostGuildsListed ? storeOne(++people) : max.uin, GUILD_CHAIRMAN);
     }
     while (guild->members_size() < int{rules::kGuildSize}) admit(turn, *guild, storeOne(++people));

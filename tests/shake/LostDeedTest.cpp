@@ -32,9 +32,7 @@
 #include "Classes/game/task/TaskControl.h"
 #include "Classes/game/vip/VIPControl.h"
 #include "Classes/game/warmap/CLevelControl.h"
-#include "Classes/rules/Genes.h"
 #include "Classes/rules/Refit.h"
-#include "Classes/rules/Stages.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Mails.h"
 #include "server/roles/Progress.h"
@@ -86,7 +84,8 @@ struct Deed {
 const std::vector<Deed> kPurchases = {
     {CMD_GOLD_BUY_STORE, ENTRY_GOLD_STORE,
      ASK(the<UserGoldControl>().startBuy({.productID = "2"}))},
-    {CMD_BAG_BUY_ITEM, 0, ASK(bag().sendBuyItemRqst(vmsg::THING_ITEM, rules::kSweepCardItem, 2))},
+    {CMD_BAG_BUY_ITEM, 0,
+     ASK(bag().sendBuyItemRqst(vmsg::THING_ITEM, vmsg::ITEM_ID_SWEEP_CARD, 2))},
     {CMD_PLAYER_BUY_COIN, ENTRY_BUY_COINS, ASK(proxyOf<VIPControl>().sendBuyCoinRqst())},
     {CMD_PLAYER_BUY_MANUAL, 0, ASK(the<ManualControl>().sendBuyManualRqst())},
     {CMD_PLAYER_BUY_BLACK_MARKET, ENTRY_BLACK_MARKET,
@@ -162,7 +161,7 @@ const std::vector<Deed> kGrowth = {
     {CMD_PART_LEVEL_UP, ENTRY_REFIT,
      ASK(the<RefitControl>().sendRefitLvUpRqst(rules::PART_WEAPON))},
     {CMD_PLAYER_GENE_STRENGTHEN, ENTRY_GENES,
-     ASK(the<CGenStrengthenControl>().getGenEffPanel().openWithType(rules::GENE_REGULAR))},
+     ASK(the<CGenStrengthenControl>().getGenEffPanel().openWithType(vmsg::GENE_REGULAR))},
     {CMD_PLAYER_GENE_STRENGTHEN_CONFIRM, 0,
      ASK(proxyOf<CGenStrengthenControl>().sendGenStrengthenConfirmRqst(true))},
 };

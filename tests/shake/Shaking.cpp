@@ -69,7 +69,7 @@ void makeVeteran(server::Role& role) {
 void buyGenWeapon(server::Role& role, uint32_t weaponCfgID) {
   role.add_bought_gens(rules::kRandomGen);
   vmsg::CSGen& drawn = *role.mutable_drawn_gen();
-  drawn.set_type(rules::GEN_WEAPON);
+  drawn.set_type(vmsg::GEN_WEAPON);
   drawn.set_param1(weaponCfgID);
   drawn.set_param2(10);  // its level
   drawn.set_cnt(1);

@@ -1,6 +1,7 @@
 // The server's side of the shops, the VIP level and the gifts.
 #include <set>
 
+#include "Classes/rules/Limits.h"
 #include "server/features/shops/Goods.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Stamina.h"
@@ -153,7 +154,7 @@ TEST_F(ShopRules, StaminaThatFindsNoRoomIsStoredUpToALimit) {
   EXPECT_EQ(max.ask(vmsg::CMD_PLAYER_CLAIM_STORED_MANUAL).playerrespond().claimedmanual(), 6u);
   advance(7 * kSecondsOfDay);
   max.ask(vmsg::CMD_PLAYER_CLAIM_STORED_MANUAL);
-  EXPECT_EQ(max.role().player().remainmanual(), kFullStamina + 6 + 500);
+  EXPECT_EQ(max.role().player().remainmanual(), rules::kFullStamina + 6 + 500);
   EXPECT_EQ(max.refusal(vmsg::CMD_PLAYER_CLAIM_STORED_MANUAL), Reason::MISSING);
 }
 

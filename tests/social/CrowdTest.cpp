@@ -1,5 +1,7 @@
 // The lists of a zone with more players than any of them shows.
 
+#include "Classes/game/city/EntryScene.h"
+#include "server/Limits.h"
 #include "tests/social/SocialTest.h"
 
 namespace {
@@ -58,7 +60,7 @@ TEST_F(CrowdTest, RankingsShowTheirFirstRows) {
   tap("CArenaPanel/back_btn");
 
   openEntry(ENTRY_OUTSKIRTS);
-  waitForScene(1100);
+  waitForScene(EntryScene::kSceneID);
   tap("infinit_entry_btn");
   expectRows("table", 50, "endless_rank_crowd");
 }

@@ -6,6 +6,7 @@
 #include "Classes/game/friend/FriendProposePanel.h"
 #include "Classes/game/guild/GuildControl.h"
 #include "Classes/game/mail/MailControl.h"
+#include "Classes/rules/Limits.h"
 #include "engine/app/Clock.h"
 #include "engine/app/View.h"
 #include "engine/text/Markup.h"
@@ -272,7 +273,7 @@ TEST_F(ChatTest, APrivateLineIsAnnouncedAndAnsweredToItsSender) {
   EXPECT_FALSE(the<ChatControl>().isNotifySecretChat());
 
   // The talk with her goes on; he waits.
-  accepted(bob, whisper(me(), std::string(server::kLongestChatLine, 'W')));
+  accepted(bob, whisper(me(), std::string(rules::kLongestChatLine, 'W')));
   settle();
   EXPECT_THAT(column("player_list", "name_txt"), ElementsAre("Ann"));
   write("chat_input_txt", "Yes! I was just about to try the next stage. Will you come along?");
@@ -287,7 +288,7 @@ TEST_F(ChatTest, APrivateLineIsAnnouncedAndAnsweredToItsSender) {
   enter(ENTRY_SECRET_CHAT);
   EXPECT_THAT(column("player_list", "name_txt"), ElementsAre("Ann", widestName()));
   tap(row("player_list", "name_txt", widestName()));
-  EXPECT_EQ(shown(), std::string(server::kLongestChatLine, 'W'));
+  EXPECT_EQ(shown(), std::string(rules::kLongestChatLine, 'W'));
   tap("expression_btn");
   game.savePicture("chat_private_long.png");
 }

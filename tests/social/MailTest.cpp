@@ -3,6 +3,7 @@
 #include "Classes/game/mail/MailControl.h"
 #include "Classes/game/rank/CRankControl.h"
 #include "server/Clock.h"
+#include "server/Limits.h"
 #include "server/roles/Mails.h"
 #include "tests/social/SocialTest.h"
 

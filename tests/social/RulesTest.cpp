@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "server/Clock.h"
+#include "server/Limits.h"
 #include "server/ZoneState.pb.h"
 #include "server/roles/Mails.h"
 #include "server/roles/Progress.h"

@@ -56,7 +56,7 @@ protected:
       winStages(role, newestStage);
       role.mutable_player()->set_remainmanual(500);
       role.mutable_gold()->set_gold(500);
-      setItems(role, rules::kSweepCardItem, 20);
+      setItems(role, vmsg::ITEM_ID_SWEEP_CARD, 20);
       if (more) more(role);
     });
   }
@@ -84,7 +84,7 @@ private:
 TEST_F(StageServerTest, WhatIsNotDueIsRefused) {
   const auto tired = [](Role& role) { role.mutable_player()->set_remainmanual(4); };
   const auto crowded = [](Role& role) { leaveCells(role, 4); };
-  const auto oneCard = [](Role& role) { setItems(role, rules::kSweepCardItem, 1); };
+  const auto oneCard = [](Role& role) { setItems(role, vmsg::ITEM_ID_SWEEP_CARD, 1); };
   const auto poor = [](Role& role) { role.mutable_gold()->set_gold(4); };
   const struct {
     CS_CMD_ID command;
@@ -115,7 +115,7 @@ TEST_F(StageServerTest, WhatIsNotDueIsRefused) {
       {CMD_WAR_MAP_SWEEP_ELITE, ofChapter(0), Reason::FAILED},
       {CMD_WAR_MAP_RELIVE, rescue(false), Reason::GOLD, poor},
       {CMD_WAR_MAP_BUY_BULLETS, rescue(true), Reason::MISSING,
-       [](Role& role) { setItems(role, rules::kBulletItem, 0); }},
+       [](Role& role) { setItems(role, vmsg::ITEM_ID_BULLETS, 0); }},
       {CMD_FRIEND_INVITE_FIGHT, {}, Reason::NO_SUCH_PLAYER},
   };
   for (const auto& each : cases) {
@@ -171,13 +171,13 @@ TEST_F(StageServerTest, VipsFightMoreAndTheFightsOfADayComeAnewAtMidnight) {
 TEST_F(StageServerTest, StarBoxesOpenOnceInAnyOrder) {
   Player& max = veteran(0);
   for (uint32_t stage = 1; stage <= 15; ++stage) fight(max, ofStage(stage, 3));
-  const uint64_t cards = heldItems(max.role(), rules::kSweepCardItem);
+  const uint64_t cards = heldItems(max.role(), vmsg::ITEM_ID_SWEEP_CARD);
   for (const uint32_t stars : {45, 15, 30}) {
     const Message reply = max.ask(CMD_WAR_MAP_CLAIM_STAR_AWARD, ofChapter(1, stars));
     EXPECT_EQ(reply.warmaprespond().claimstaraward_rsp().warstarawards_size(), 2);
     EXPECT_EQ(max.refusal(CMD_WAR_MAP_CLAIM_STAR_AWARD, ofChapter(1, stars)), Reason::HAVE_ALREADY);
   }
-  EXPECT_EQ(heldItems(max.role(), rules::kSweepCardItem), cards + 30);
+  EXPECT_EQ(heldItems(max.role(), vmsg::ITEM_ID_SWEEP_CARD), cards + 30);
   EXPECT_EQ(max.refusal(CMD_WAR_MAP_CLAIM_STAR_AWARD, ofChapter(2, 15)), Reason::MISSING);
 }
 
@@ -227,7 +227,7 @@ TEST_F(StageServerTest, AnEliteStageThatIsSweptDuringItsFightIsPaidOnce) {
 }
 
 TEST_F(StageServerTest, GoldMakesRescuesDearerUntilTheNextFight) {
-  Player& max = veteran(0, [](Role& role) { setItems(role, rules::kReliveItem, 1); });
+  Player& max = veteran(0, [](Role& role) { setItems(role, vmsg::ITEM_ID_RELIVE, 1); });
   const auto relive = [&](bool byItem) {
     return max.ask(CMD_WAR_MAP_RELIVE, rescue(byItem)).warmaprespond().relive_rsp();
   };
@@ -237,7 +237,7 @@ TEST_F(StageServerTest, GoldMakesRescuesDearerUntilTheNextFight) {
   const CSReliveRsp byFeather = relive(true);
   EXPECT_TRUE(byFeather.has_baginfo());
   EXPECT_EQ(byFeather.nextrelivecost(), 10u);
-  EXPECT_EQ(heldItems(max.role(), rules::kReliveItem), 0u);
+  EXPECT_EQ(heldItems(max.role(), vmsg::ITEM_ID_RELIVE), 0u);
   for (const uint32_t next : {20, 40, 50}) EXPECT_EQ(relive(false).nextrelivecost(), next);
   for (const uint32_t next : {10, 15}) EXPECT_EQ(refill().nextbulletcost(), next);
   EXPECT_EQ(max.role().gold().gold(), 500u - 70 - 15);

@@ -123,7 +123,7 @@ TEST_F(WarMapTest, TheStarBoxIsThereAtOnceAndGoesOnAfterAClaim) {
   game.savePicture("stages_map.png");
   EXPECT_EQ(game.textOf("star_cnt_txt"), "x17");
   tap("star_award_btn");
-  EXPECT_EQ(heldItems(storedRole(), rules::kSweepCardItem), 11u);
+  EXPECT_EQ(heldItems(storedRole(), vmsg::ITEM_ID_SWEEP_CARD), 11u);
   tap("star_award_btn");
   EXPECT_EQ(dialog(), "The next chest opens at 30 stars.");
 }
@@ -153,7 +153,7 @@ TEST_F(WarMapTest, SweepsAreListedOneByOneAndUseUpTheFights) {
   EXPECT_EQ(rowsOf("sweep_info_list"), 5u);
   EXPECT_FALSE(game.has("bag_full_tip_txt"));
 
-  changeRole([](Role& role) { setItems(role, rules::kSweepCardItem, 20); });
+  changeRole([](Role& role) { setItems(role, vmsg::ITEM_ID_SWEEP_CARD, 20); });
   tap("CSweepInfoPanel/close_btn");
   EXPECT_EQ(game.textOf("fights_left_val_txt"), "5");
   EXPECT_EQ(game.textOf("sweep_card_cnt_txt"), "x20");

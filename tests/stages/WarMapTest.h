@@ -11,7 +11,6 @@
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/warmap/WarMapControl.h"
 #include "Classes/game/warmap/WarMapPanel.h"
-#include "Classes/rules/Stages.h"
 #include "tests/player/Belongings.h"
 #include "tests/player/PlayerTest.h"
 
@@ -24,7 +23,7 @@ protected:
   void enterWith(uint32_t newestStage, const RoleChange& more = {}) {
     enterGame([&](server::Role& role) {
       winStages(role, newestStage);
-      setItems(role, rules::kSweepCardItem, 6);
+      setItems(role, vmsg::ITEM_ID_SWEEP_CARD, 6);
       role.mutable_player()->set_remainmanual(100);
       if (more) more(role);
     });

@@ -1,5 +1,7 @@
 // Players who share a scene see each other.
+#include "Classes/game/city/EntryScene.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/rules/Defence.h"
 #include "tests/player/WorldTest.h"
 #include "tests/town/TownTest.h"
 
@@ -8,7 +10,6 @@ using server::Player;
 
 namespace {
 
-constexpr unsigned kDefence = 50001;
 using Asked = vmsg::CSSceneOSDRequest;
 
 void goTo(Player& player, unsigned scene) {
@@ -79,8 +80,8 @@ TEST_F(OthersTest, TwoPlayersSeeEachOtherEnterWalkStandAndLeave) {
   game.run(0.5);
   EXPECT_NEAR(lastNews(ann).playersetposinscene().scenepoint().xpos(), hero().position().x, 1);
 
-  SceneManager::sharedSceneManager().enterScene(1100);
-  waitForScene(1100);
+  SceneManager::sharedSceneManager().enterScene(EntryScene::kSceneID);
+  waitForScene(EntryScene::kSceneID);
   settle();
   EXPECT_EQ(lastNews(ann).playerleavesceneuin(), max);
 }
@@ -149,7 +150,7 @@ TEST_F(SharedFightTest, TheCitysLateGoodbyeDoesNotEndItAndShotsArePassedOn) {
   Player& ann = join("Ann");
   Player& bob = join("Bob");
   for (Player* const player : {&ann, &bob}) {
-    goTo(*player, kDefence);
+    goTo(*player, rules::kDefenceScene);
     player->ask(vmsg::CMD_SCENE_LEAVE);
   }
   act(ann, vmsg::CMD_SCENE_START_ATTACK, &Asked::mutable_playerstartatk_rqst, 400);

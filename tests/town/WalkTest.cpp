@@ -4,6 +4,7 @@
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/EntryControl.h"
 #include "Classes/game/city/EntryID.h"
+#include "Classes/game/city/EntryScene.h"
 #include "Classes/game/city/hud/CityScreenView.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/plot/PlotControl.h"
@@ -24,7 +25,6 @@ constexpr uint32_t kMayor = 1;
 constexpr uint32_t kBolt = 2;
 constexpr uint32_t kCaptain = 5;
 constexpr uint32_t kNorthwards = 14;  // from the mayor to the captain; it opens the peak
-constexpr unsigned kEntryScene = 1100;
 const std::map<unsigned, std::vector<uint32_t>> kPeople{{kHarbour, {1, 2, 3, 4, 7}},
                                                         {kPeak, {5, 6, 8}}};
 
@@ -259,7 +259,7 @@ TEST_F(WalkTest, ASceneWithABrokenMapLeavesThePlayerInTheCityWithAWord) {
 TEST_F(WalkTest, TheOutskirtsHaveADoorToTheEndlessModeAndAWayBack) {
   enterGame(in(kPeak));
   the<EntryControl>().enter(ENTRY_OUTSKIRTS);
-  waitForScene(kEntryScene);
+  waitForScene(EntryScene::kSceneID);
   EXPECT_TRUE(game.has("infinit_entry_btn"));
   game.tap("back_btn");
   waitForScene(kPeak);
@@ -309,8 +309,8 @@ TEST_P(ScreensTest, ThePicturesReachEveryEdgeFromEndToEnd) {
       tapWhoeverIsSeen();
     }
   }
-  SceneManager::sharedSceneManager().enterScene(kEntryScene);
-  waitForScene(kEntryScene);
+  SceneManager::sharedSceneManager().enterScene(EntryScene::kSceneID);
+  waitForScene(EntryScene::kSceneID);
   save("town_outskirts");
   const Rect picture = game.find("bg_img")->worldRect();
   EXPECT_TRUE(spans(picture) && picture.height >= screen.height - 0.01f);

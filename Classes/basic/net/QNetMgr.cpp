@@ -2,10 +2,12 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/ErrorCodeMaster.h"
+#include "Classes/ProtoDescCpp/SpecAppID.pb.h"
 #include "Classes/basic/net/Backlog.h"
 #include "Classes/basic/net/QBaseProxy.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/game/login/GameInf.h"
+#include "Classes/rules/Errors.h"
 #include "Classes/socket/wire/Seal.h"
 #include "engine/base/Log.h"
 
@@ -13,7 +15,6 @@ using eng::log;
 
 namespace {
 
-constexpr uint32_t kGameAppID = 20;
 constexpr size_t kLoginKeyBytes = 11;  // which a repeated request bears as well
 
 bool isLost(int result) {
@@ -37,7 +38,7 @@ void QNetMgr::GenRqstMsgHead(vmsg::MsgHead& head, uint32_t command, const Sender
   head.set_seq(m_sequence);
   head.set_msgtype(vmsg::MsgHead::MSG_TYPE_REQUEST);
   head.set_routeid(the<GameInf>().GetZoneID());
-  head.set_appid(kGameAppID);
+  head.set_appid(vmsg::APP_ID_GAME);
   if (sender.advanceSeq) ++m_sequence;
 }
 
@@ -114,7 +115,7 @@ void QNetMgr::handleError(const vmsg::CSCommonErrMsg& error) {
 
   const std::string name = proxy->typeName();
   proxy->refuse(error);
-  if (command == vmsg::CMD_LOGIN && code == kErrorNoRole) return;
+  if (command == vmsg::CMD_LOGIN && code == rules::kErrorNoRole) return;
 
   std::string text = reasonOf(error);
   if (text.empty())

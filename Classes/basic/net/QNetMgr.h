@@ -12,9 +12,6 @@
 
 class QBaseProxy;
 
-// The answer to the login of an account without a role: no error, it is time to make one.
-constexpr uint32_t kErrorNoRole = 100005;
-
 class QNetMgr : public CVLib::Lasting {
 public:
   // --- The link

@@ -2,6 +2,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/SceneCfgMaster.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/basic/map/HudLayer.h"
 #include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/scene/GameLayer.h"
@@ -46,6 +47,8 @@ void BaseScene::loadCfg(unsigned sceneID) {
   m_sceneID = row->sceneid();
   m_sceneType = row->scenetype();
 }
+
+bool BaseScene::isCity() const { return m_sceneType == vmsg::SCENE_CITY; }
 
 void BaseScene::addResToList(const std::string& armatureFile) {
   if (m_resources.insert(armatureFile).second) armatures().load(armatureFile);

@@ -43,7 +43,7 @@ public:
   void loadCfg(unsigned sceneID);
   unsigned getSceneID() const { return m_sceneID; }
   unsigned getSceneType() const { return m_sceneType; }
-  bool isCity() const { return m_sceneType == kCityType; }
+  bool isCity() const;
 
   // --- Layers
   eng::Layer* getLayer(ELayerID id) const;  // null when missing, which is logged
@@ -69,8 +69,6 @@ protected:
   eng::Ref<eng::Layer> createLayer(ELayerID id);
 
 private:
-  static constexpr unsigned kCityType = 2;
-
   unsigned m_sceneID = 0;
   unsigned m_sceneType = 0;
   bool m_hasFailed = false;

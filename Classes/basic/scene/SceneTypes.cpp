@@ -2,6 +2,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/SceneCfgMaster.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/game/arena/CArenaFightScene.h"
 #include "Classes/game/bosswar/CBossWarFightScene.h"
 #include "Classes/game/city/CityScene.h"
@@ -36,12 +37,18 @@ constexpr SceneClass kByID[] = {
 };
 
 constexpr SceneClass kByType[] = {
-    {1, makeScene<LoginScene>},           {2, makeScene<CityScene>},
-    {3, makeScene<CFightMapScene>},       {4, makeScene<GuardActScene>},
-    {5, makeScene<CEndlessFightScene>},   {6, makeScene<CGuildThiefDefScene>},
-    {7, makeScene<CGuildBalkCleanScene>}, {8, makeScene<CArenaFightScene>},
-    {10, makeScene<EntryScene>},          {11, makeScene<CNihilityFightScene>},
-    {12, makeScene<CNihilityGoldScene>},  {13, makeScene<CBossWarFightScene>},
+    {vmsg::SCENE_LOGIN, makeScene<LoginScene>},
+    {vmsg::SCENE_CITY, makeScene<CityScene>},
+    {vmsg::SCENE_STAGE, makeScene<CFightMapScene>},
+    {vmsg::SCENE_GUARD, makeScene<GuardActScene>},
+    {vmsg::SCENE_ENDLESS, makeScene<CEndlessFightScene>},
+    {vmsg::SCENE_GUILD_THIEF, makeScene<CGuildThiefDefScene>},
+    {vmsg::SCENE_GUILD_BALK, makeScene<CGuildBalkCleanScene>},
+    {vmsg::SCENE_ARENA, makeScene<CArenaFightScene>},
+    {vmsg::SCENE_ENTRY, makeScene<EntryScene>},
+    {vmsg::SCENE_TOWER, makeScene<CNihilityFightScene>},
+    {vmsg::SCENE_TOWER_GOLD, makeScene<CNihilityGoldScene>},
+    {vmsg::SCENE_BOSS_WAR, makeScene<CBossWarFightScene>},
 };
 
 }  // namespace
@@ -49,7 +56,7 @@ constexpr SceneClass kByType[] = {
 eng::Ref<BaseScene> makeSceneOf(unsigned sceneID) {
   const auto* const row = the<SceneCfgMaster>().getSceneCfgByID(sceneID);
   if (!row) return nullptr;
-  if (row->scenetype() == 3) {
+  if (row->scenetype() == vmsg::SCENE_STAGE) {
     for (const SceneClass& each : kByID) {
       if (each.key == sceneID) return each.make();
     }

@@ -1,6 +1,7 @@
 #include "Classes/game/act/CActPanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/game/act/ActItem.h"
 #include "Classes/game/act/CActControl.h"
 #include "Classes/game/act/pages/ActNewYearCarnivalLayout.h"
@@ -8,7 +9,6 @@
 #include "Classes/game/act/pages/ActNewYearGiftBagLayout.h"
 #include "Classes/game/act/pages/CActChargeLayout.h"
 #include "Classes/game/act/pages/CActNormalLayout.h"
-#include "Classes/rules/Activities.h"
 
 using namespace eng;
 
@@ -20,15 +20,15 @@ Ref<ActLayout> makePage() {
 }
 
 constexpr struct {
-  rules::ActType type;
+  uint32_t type;  // an ACT_LIST_TYPE
   Ref<ActLayout> (*make)();
 } kPages[] = {
-    {rules::ACT_TYPE_GIFT_CODE, makePage<CActNormalLayout>},
-    {rules::ACT_TYPE_LUCKY_CODE, makePage<CActNormalLayout>},
-    {rules::ACT_TYPE_FIRST_CHARGE, makePage<CActChargeLayout>},
-    {rules::ACT_TYPE_FESTIVAL_GIFT, makePage<ActNewYearGiftBagLayout>},
-    {rules::ACT_TYPE_RED_ENVELOPES, makePage<ActNewYearCarnivalLayout>},
-    {rules::ACT_TYPE_STORED_MANUAL, makePage<ActNewYearEnergyLayout>},
+    {vmsg::ACT_TYPE_GIFT_CODE, makePage<CActNormalLayout>},
+    {vmsg::ACT_TYPE_LUCKY_CODE, makePage<CActNormalLayout>},
+    {vmsg::ACT_TYPE_FIRST_CHARGE, makePage<CActChargeLayout>},
+    {vmsg::ACT_TYPE_FESTIVAL_GIFT, makePage<ActNewYearGiftBagLayout>},
+    {vmsg::ACT_TYPE_RED_ENVELOPES, makePage<ActNewYearCarnivalLayout>},
+    {vmsg::ACT_TYPE_STORED_MANUAL, makePage<ActNewYearEnergyLayout>},
 };
 
 const CActControl::Acts& acts() { return the<CActControl>().getActs(); }

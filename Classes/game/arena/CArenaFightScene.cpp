@@ -31,7 +31,6 @@ using namespace eng;
 namespace {
 
 constexpr int kOpponentPlace = 99999;  // in place of a monster's id
-constexpr int kAppearsWithBoss = MONSTER_APPEAR_6;
 constexpr int kMostRequiredKills = 4;
 constexpr int kSectionEndMargin = 10;
 constexpr float kBossMarkLift = 30;  // above its own height
@@ -218,7 +217,7 @@ void CArenaFightScene::brushMonsterLogic(float) {
   m_section.brushMonster(fightTime());
   if (!m_isStageBossHurt) return;
   for (CEnemyData* const placement : getMap().MonsterData) {
-    if (placement->Type == kAppearsWithBoss && placement->Stage == m_stage)
+    if (placement->Type == MONSTER_APPEAR_WITH_BOSS && placement->Stage == m_stage)
       brushMonsterSpecial(*placement);
   }
 }

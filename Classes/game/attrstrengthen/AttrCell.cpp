@@ -20,7 +20,7 @@ constexpr struct Element {
 
 const Element& elementOf(rules::ElementAttr attr) { return kElements[attr.element - 1]; }
 
-bool isAttack(rules::ElementAttr attr) { return attr.side == rules::ELEMENT_ATTACK; }
+bool isAttack(rules::ElementAttr attr) { return attr.side == vmsg::ELEMENT_ATTACK; }
 
 }  // namespace
 

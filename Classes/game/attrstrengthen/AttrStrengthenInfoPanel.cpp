@@ -36,7 +36,7 @@ void AttrStrengthenInfoPanel::initUI() {
   whenTapped(*m_next, [this] { select(m_selected + 1); });
 
   m_carousel->setScrollByCodeOnly(true);
-  for (const uint32_t side : {rules::ELEMENT_ATTACK, rules::ELEMENT_DEFENCE}) {
+  for (const uint32_t side : {vmsg::ELEMENT_ATTACK, vmsg::ELEMENT_DEFENCE}) {
     for (uint32_t element = 1; element <= rules::kElements; ++element) {
       const auto cell =
           make<AttrCell>(widget<ui::Layout>("attr_cell"), rules::ElementAttr{side, element});

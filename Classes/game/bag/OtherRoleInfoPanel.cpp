@@ -15,8 +15,6 @@ namespace {
 enum Nouns { NOUN_ADD_FRIEND = 3016, NOUN_REMOVE_FRIEND = 3081 };
 constexpr int kTextRequestSent = 107;
 
-enum Attribute { ATTRIBUTE_HP = 2, ATTRIBUTE_DEF = 3, ATTRIBUTE_ATK = 6 };
-
 // What his weapon array adds counts as his own strength, not as the weapon's.
 uint32_t attackOf(const vmsg::CSWeapon& weapon) {
   constexpr uint32_t kNoArray = 0;
@@ -31,9 +29,9 @@ RoleCardLayout::Additions additionsOf(const vmsg::CSPlayerDetailInfo& detail) {
     if (!row) continue;
     const unsigned value =
         ItemUtils::getEquipAttrVal(piece.equipid(), piece.level(), piece.quality());
-    if (row->attr().attrid() == ATTRIBUTE_HP) additions.hp += value;
-    if (row->attr().attrid() == ATTRIBUTE_DEF) additions.def += value;
-    if (row->attr().attrid() == ATTRIBUTE_ATK) additions.atk += value;
+    if (row->attr().attrid() == vmsg::ATTR_HP) additions.hp += value;
+    if (row->attr().attrid() == vmsg::ATTR_DEFENCE) additions.def += value;
+    if (row->attr().attrid() == vmsg::ATTR_ATTACK) additions.atk += value;
   }
   return additions;
 }

@@ -1,6 +1,7 @@
 #include "Classes/game/bag/RoleInfoPanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/ProtoDescCpp/ModuleID.pb.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/bag/EquipInfoPanel.h"
@@ -14,8 +15,6 @@
 using namespace eng;
 
 namespace {
-
-constexpr unsigned kBagModule = 2;
 
 enum Nouns { NOUN_BAG = 3078, NOUN_DETAILS = 3079 };
 
@@ -68,7 +67,7 @@ void RoleInfoPanel::initUI() {
 }
 
 void RoleInfoPanel::onOpen() {
-  const bool hasBag = the<CityControl>().isModuleOpen(kBagModule);
+  const bool hasBag = the<CityControl>().isModuleOpen(vmsg::MODULE_BAG);
   showBag(hasBag);
   m_toggle->setEnabled(hasBag);
   if (hasBag) m_bag.gotoTabPage(BagLayout::ALL);
@@ -79,7 +78,7 @@ void RoleInfoPanel::query() {
   LoginProxy& login = the<LoginControl>().getProxy();
   login.sendQueryPlayerInfoRqst(the<UserObj>().info.uin);
   login.sendQueryPlayerDetailInfoRqst();
-  if (the<CityControl>().isModuleOpen(kBagModule)) the<BagControl>().sendQueryBagInfoRqst();
+  if (the<CityControl>().isModuleOpen(vmsg::MODULE_BAG)) the<BagControl>().sendQueryBagInfoRqst();
   the<CWeaponLibControl>().sendWeaponBagRqst();
 }
 

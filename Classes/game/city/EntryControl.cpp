@@ -17,6 +17,7 @@
 #include "Classes/game/chat/ChatPanel.h"
 #include "Classes/game/chat/SecretChatPanel.h"
 #include "Classes/game/city/CityControl.h"
+#include "Classes/game/city/EntryScene.h"
 #include "Classes/game/city/hud/SubEntryPanel.h"
 #include "Classes/game/city/popup/GetAwardPanel.h"
 #include "Classes/game/dailyact/DailyActControl.h"
@@ -71,8 +72,6 @@ using namespace eng;
 
 namespace {
 
-constexpr unsigned kEntryScene = 1100;
-
 void openGroup(SubEntryPanel::Type type) {
   the<CityControl>().getSubEntryPanel().openWithType(type);
 }
@@ -122,7 +121,7 @@ constexpr struct {
     {ENTRY_TOWER, [] { the<CNihilityControl>().getNihilityPanel().open(); }},
     {ENTRY_ARENA, [] { the<CArenaControl>().getArenaPanel().open(); }},
     {ENTRY_ELITE_STAGES, [] { the<WarMapControl>().gotoEliteWar(); }},
-    {ENTRY_OUTSKIRTS, [] { SceneManager::sharedSceneManager().enterScene(kEntryScene); }},
+    {ENTRY_OUTSKIRTS, [] { SceneManager::sharedSceneManager().enterScene(EntryScene::kSceneID); }},
 };
 
 // Entries that do not open with a module.

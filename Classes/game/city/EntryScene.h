@@ -6,6 +6,8 @@
 
 class EntryScene : public BaseScene {
 public:
+  static constexpr unsigned kSceneID = 1100;  // its row in the scene table
+
   ~EntryScene() override;
   bool init() override;
   void loadRes() override;

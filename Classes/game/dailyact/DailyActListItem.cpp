@@ -12,6 +12,7 @@
 #include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/tips/TipControl.h"
+#include "Classes/rules/Vip.h"
 
 using namespace eng;
 
@@ -82,7 +83,7 @@ void DailyActListItem::showButtonOrState() {
 // Between the wars a VIP is offered the stand-in, and all others see a grey button.
 void DailyActListItem::updateWorldBossAct() {
   const bool isOpen = isActivityOpen(m_activity);
-  const bool mayHire = !isOpen && the<UserObj>().info.VIPLv > 0;
+  const bool mayHire = !isOpen && the<UserObj>().info.VIPLv >= rules::kVipForStandIn;
   const bool standInFights = isOpen && isDelegated();
   m_state->setVisible(false);
   m_button->setEnabled(!mayHire && !standInFights);

@@ -14,6 +14,8 @@ class CFightEndlessWaveUI;
 
 class CEndlessFightScene : public CBaseFightScene {
 public:
+  static constexpr unsigned kSceneID = 20001;  // its row in the scene table
+
   CEndlessFightScene();
   ~CEndlessFightScene() override;
 

@@ -3,6 +3,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/scene/SceneManager.h"
 #include "Classes/game/city/CityControl.h"
+#include "Classes/game/endless/CEndlessFightScene.h"
 #include "Classes/game/endless/gens/GenControl.h"
 #include "Classes/game/endless/view/CFightEndlessRankPanel.h"
 #include "Classes/game/endless/view/CFightEndlessResultPanel.h"
@@ -11,10 +12,6 @@
 #include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/nihility/CNihilityControl.h"
-
-namespace {
-constexpr unsigned kEndlessScene = 20001;
-}
 
 CFightEndlessControl::CFightEndlessControl() = default;
 CFightEndlessControl::~CFightEndlessControl() = default;
@@ -35,7 +32,7 @@ void CFightEndlessControl::doEndlessStartRsp() {
   BasePanel::closeLoading();
   m_strengthenPanel.ifOpen(&BasePanel::close);
   m_boosts = RunBoosts(the<GenControl>().getGenInfo(), RunBoosts::Weapon::IN_PLACE_OF_HIS_OWN);
-  SceneManager::sharedSceneManager().enterScene(kEndlessScene);
+  SceneManager::sharedSceneManager().enterScene(CEndlessFightScene::kSceneID);
 }
 
 void CFightEndlessControl::sendEndlessEndRqst(const vmsg::CSInfiniteEndRqst& run) {

@@ -11,7 +11,7 @@
 #include "Classes/game/friend/FriendPanelUI.h"
 #include "Classes/game/friend/FriendProposePanel.h"
 #include "Classes/game/warmap/CLevelControl.h"
-#include "Classes/rules/Social.h"
+#include "Classes/rules/Limits.h"
 
 using eng::log;
 

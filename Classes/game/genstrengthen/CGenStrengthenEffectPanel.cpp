@@ -50,7 +50,7 @@ void CGenStrengthenEffectPanel::updateUI(const vmsg::CSPlayerEnforceMyselfRsp& o
   setAddStr("def", offer.defadd(), offer.totaldefadd());
 
   const bool hasChoice =
-      m_type != rules::GENE_SUPER && std::min({offer.atkadd(), offer.hpadd(), offer.defadd()}) < 0;
+      m_type != vmsg::GENE_SUPER && std::min({offer.atkadd(), offer.hpadd(), offer.defadd()}) < 0;
   m_keep->setEnabled(hasChoice);
   m_letGo->setEnabled(hasChoice);
   m_ok->setEnabled(!hasChoice);

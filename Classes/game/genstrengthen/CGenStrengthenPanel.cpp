@@ -33,13 +33,13 @@ CGenStrengthenPanel::CGenStrengthenPanel()
 
 void CGenStrengthenPanel::initUI() {
   whenTapped(*m_strengthen, &CGenStrengthenPanel::doGenCost);
-  for (uint32_t type = rules::GENE_REGULAR; type <= rules::GENE_SUPER; ++type)
+  for (uint32_t type = vmsg::GENE_REGULAR; type <= vmsg::GENE_SUPER; ++type)
     whenTapped(buttonOf(type), [this, type] { selectType(type); });
 }
 
 void CGenStrengthenPanel::onOpen() {
   query();
-  selectType(rules::GENE_REGULAR);
+  selectType(vmsg::GENE_REGULAR);
 }
 
 void CGenStrengthenPanel::query() {
@@ -63,7 +63,7 @@ void CGenStrengthenPanel::selectType(uint32_t type) {
   m_cost->setText("x" + intToString(cost));
   m_tip->setText(CVLib::cutText(CVLib::formatText(row->costtip(), cost), kLongestTip));
   m_tank->setPicture("gen_ui/gen_type_big_img_" + intToString(type - 1) + ".png");
-  for (uint32_t each = rules::GENE_REGULAR; each <= rules::GENE_SUPER; ++each)
+  for (uint32_t each = vmsg::GENE_REGULAR; each <= vmsg::GENE_SUPER; ++each)
     buttonOf(each).setHighlighted(each == type);
 }
 

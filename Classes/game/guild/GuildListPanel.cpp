@@ -10,7 +10,7 @@
 #include "Classes/game/guild/GuildLook.h"
 #include "Classes/game/guild/GuildNamePanels.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/rules/Social.h"
+#include "Classes/rules/Limits.h"
 
 using namespace eng;
 

@@ -2,12 +2,11 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/guild/GuildControl.h"
+#include "Classes/rules/Errors.h"
 
 using namespace vmsg;
 
 namespace {
-
-constexpr uint32_t kErrorNoGuild = 200016;
 
 GuildControl& guild() { return the<GuildControl>(); }
 
@@ -85,7 +84,7 @@ void GuildProxy::sendGuildChgNoticeRqst(const std::string& notice) {
 }
 
 void GuildProxy::fault(const CSCommonErrMsg& error) {
-  if (error.rqstcmdid() != CMD_GUILD_QUERY || error.errorcode() != kErrorNoGuild) return;
+  if (error.rqstcmdid() != CMD_GUILD_QUERY || error.errorcode() != rules::kErrorNoGuild) return;
   guild().onLeft();
   guild().openGuild();
 }

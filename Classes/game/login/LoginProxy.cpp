@@ -1,6 +1,7 @@
 #include "Classes/game/login/LoginProxy.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/ProtoDescCpp/AppID.pb.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/tool/Blocking.h"
 #include "Classes/basic/tool/Global.h"
@@ -19,6 +20,7 @@
 #include "Classes/game/login/view/LoginScreenView.h"
 #include "Classes/game/setting/SetSysControl.h"
 #include "Classes/platform/ChannelInf.h"
+#include "Classes/rules/Errors.h"
 #include "Classes/socket/ThisMachine.h"
 #include "Classes/socket/wire/Seal.h"
 #include "engine/base/Log.h"
@@ -28,11 +30,10 @@ using eng::log;
 
 namespace {
 
-constexpr uint32_t kLoginAppID = 8;
 constexpr int kEventRegister = 10024;
 
 bool isNoRole(const vmsg::CSCommonErrMsg& error) {
-  return error.rqstcmdid() == vmsg::CMD_LOGIN && error.errorcode() == kErrorNoRole;
+  return error.rqstcmdid() == vmsg::CMD_LOGIN && error.errorcode() == rules::kErrorNoRole;
 }
 
 void createFirstRole() {
@@ -188,7 +189,7 @@ void LoginProxy::sendLoginRqst(const std::string& loginInfo) {
   Request rqst = request(vmsg::CMD_LOGIN, {.uin = 0, .advanceSeq = false});
   vmsg::MsgHead& head = *rqst->mutable_msg_head();
   head.set_seq(1);
-  head.set_appid(kLoginAppID);
+  head.set_appid(APP_ID_LOGIN);
   vmsg::CSPlayerLoginRqst& login = *head.mutable_loginrqst();
   login.set_logininfo(loginInfo);
   login.set_zoneid(zone);

@@ -15,6 +15,7 @@
 #include "Classes/game/nihility/CNihilityControl.h"
 #include "Classes/game/nihility/view/CNihilityLevelTip.h"
 #include "Classes/game/role/CEnemy.h"
+#include "Classes/rules/Runs.h"
 #include "engine/actions/Actions.h"
 #include "engine/app/View.h"
 
@@ -22,7 +23,6 @@ using namespace eng;
 
 namespace {
 
-constexpr uint32_t kStagesOfFloor = 3;
 constexpr uint64_t kBossCoinsFactor = 3;  // on top of the floor's number
 
 constexpr char kPackage[] = "ut00023";
@@ -34,7 +34,7 @@ constexpr Point kPackageInBox{60, 37};
 std::vector<vo::NihilityMapLibCfg> drawStages(uint32_t floor) {
   const auto& maps = the<CNihilityMapLibCfgMaster>();
   std::vector<vo::NihilityMapLibCfg> stages;
-  for (uint32_t type = 1; type <= kStagesOfFloor; ++type) {
+  for (uint32_t type = 1; type <= rules::kStagesOfFloor; ++type) {
     const auto* const row =
         stages.empty() ? maps.GetNihilityMapRandByType(type, floor)
                        : maps.GetNihilityMapRandByTypeAndRes(type, floor, stages.front().foreid());

@@ -8,13 +8,12 @@
 #include "Classes/CfgMaster/NihilityPackageCfgMaster.h"
 #include "Classes/CfgMaster/NihilityScoreCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
+#include "Classes/ProtoDescCpp/Macros.pb.h"
 #include "Classes/rules/Runs.h"
 
 namespace {
 
 constexpr size_t kMostAwardFloors = 100;
-constexpr uint64_t kSectionsOfFloor = 3;
-constexpr unsigned kWhole = 10000;
 
 double scoreAddOf(const vmsg::CSWeapon& weapon) {
   const auto* const row = the<CWeaponCfgMaster>().GetWeaponCfgByID(weapon.cfgid());
@@ -37,7 +36,7 @@ void TowerRun::begin(const vmsg::CSInfiniteGenInfo& gens) {
 void TowerRun::countRushAward() {
   for (uint32_t floor = 1; floor < m_floor; ++floor) {
     rollPackage(floor);
-    addCoin(kSectionsOfFloor * floor * the<CGlobalCfg>().row().nihilitybasegold());
+    addCoin(uint64_t{rules::kStagesOfFloor} * floor * the<CGlobalCfg>().row().nihilitybasegold());
     if (const auto* const row = the<CNihilityScoreCfgMaster>().GetNihilityScoreCfgByLev(floor))
       addScore(row->score());
   }
@@ -57,9 +56,10 @@ void TowerRun::resume(const vmsg::CSNothingLandHistoryRsp& history) {
 // --- On a floor
 
 void TowerRun::addScore(uint32_t points) {
-  const double raise = (double{kWhole} + m_boosts.getScoreAdd()) *
-                       (kWhole + scoreAddOf(m_boosts.loadout().weapon()));
-  m_score = rules::capped(m_score + points * raise / (kWhole * kWhole));
+  constexpr double kBase = SYSTEM_RATIO_BASE;
+  const double raise =
+      (kBase + m_boosts.getScoreAdd()) * (kBase + scoreAddOf(m_boosts.loadout().weapon()));
+  m_score = rules::capped(m_score + points * raise / (kBase * kBase));
 }
 
 void TowerRun::addCoin(uint64_t coins) {
@@ -73,8 +73,8 @@ bool TowerRun::rollPackage(uint32_t floor) {
 
   const size_t floorsLeft = size_t{range->maxlev()} - floor + 1;
   const bool isCertain = packageCount() + floorsLeft <= owed;
-  if (!isCertain &&
-      the<CGlobalCfg>().row().nihilitydropprob() < CVLib::CRandom::GetRandHaveMax(kWhole))
+  if (!isCertain && the<CGlobalCfg>().row().nihilitydropprob() <
+                        CVLib::CRandom::GetRandHaveMax(SYSTEM_RATIO_BASE))
     return false;
   addAwarFloor(floor);
   return true;

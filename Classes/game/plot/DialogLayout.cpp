@@ -2,6 +2,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/NPCCfgMaster.h"
+#include "Classes/ProtoDescCpp/Macros.pb.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/ext/AnimSprite.h"
 #include "engine/actions/Actions.h"
@@ -9,8 +10,6 @@
 using namespace eng;
 
 namespace {
-
-enum RoleType { ROLE_HERO = 7, ROLE_NPC = 8 };
 
 constexpr float kSlideSeconds = 0.8f;
 constexpr float kSecondsPerCharacter = 0.02f;

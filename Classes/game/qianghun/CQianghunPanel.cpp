@@ -14,6 +14,7 @@
 #include "Classes/game/qianghun/CQianghunControl.h"
 #include "Classes/game/tips/PrizeChecks.h"
 #include "Classes/game/tips/TipControl.h"
+#include "Classes/rules/Limits.h"
 
 using namespace eng;
 
@@ -150,7 +151,7 @@ void CQianghunPanel::query() {
 
 void CQianghunPanel::chooseLayer(uint32_t layer) {
   if (layer == m_layer || layer < 1 || layer > board().maxlayer()) return;
-  if (layer < m_layer || board().elmts_size() >= CardTable::kCards) return queryLayer(layer);
+  if (layer < m_layer || board().elmts_size() >= rules::kSoulCards) return queryLayer(layer);
   the<CommonDialog>().ask(TextStr(kLeaveCardsText), {this, [this, layer] { queryLayer(layer); }});
 }
 

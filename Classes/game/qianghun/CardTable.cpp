@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Classes/rules/Limits.h"
 #include "engine/actions/Actions.h"
 #include "engine/app/Random.h"
 
@@ -26,7 +27,7 @@ constexpr int kLagSpread = 150;
 }  // namespace
 
 void CardTable::initUI() {
-  for (uint32_t i = 0; i < kCards; ++i) {
+  for (uint32_t i = 0; i < rules::kSoulCards; ++i) {
     const Ref<CQianghunCard> card = make<CQianghunCard>();
     card->setName("card_" + std::to_string(i));
     whenTapped(*card, [this, i](CQianghunCard& tapped) {
@@ -64,7 +65,7 @@ void CardTable::playShow(const com::cfg::vo::QiangHunCfg& layer) {
 }
 
 void CardTable::showPrizes(const com::cfg::vo::QiangHunCfg& layer) {
-  for (int i = 0; i < std::min(layer.elmtcfgs_size(), kCards); ++i) {
+  for (int i = 0; i < std::min(layer.elmtcfgs_size(), rules::kSoulCards); ++i) {
     const auto& prize = layer.elmtcfgs(i);
     CQianghunCard& card = *m_cards[static_cast<size_t>(i)];
     card.setPrize({prize.type(), prize.cfgid(), prize.cnt()}, prize.iskey() == 1);
@@ -86,7 +87,7 @@ void CardTable::shuffle() {
 }
 
 CQianghunCard& CardTable::deal(const vmsg::CSQiangHunElmt& element) {
-  CQianghunCard& card = *m_cards[std::min<size_t>(element.pos(), kCards - 1)];
+  CQianghunCard& card = *m_cards[std::min<size_t>(element.pos(), rules::kSoulCards - 1)];
   card.setPrize({element.type(), element.cfgid(), element.cnt()}, element.iskey() == 1);
   return card;
 }

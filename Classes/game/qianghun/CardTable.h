@@ -11,8 +11,6 @@
 
 class CardTable : public LayoutPart {
 public:
-  static constexpr int kCards = 9;
-
   // The handler gets the number of a closed card that is tapped.
   explicit CardTable(eng::Handler<uint32_t> onChoose) : m_onChoose(std::move(onChoose)) {}
 

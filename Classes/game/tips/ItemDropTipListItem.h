@@ -1,9 +1,8 @@
 #pragma once
 // A stage that drops the thing that the player asks for. An elite stage has only its picture.
 
+#include "Classes/ProtoDescCpp/Macros.pb.h"
 #include "Classes/basic/panel/BaseLayout.h"
-
-enum WarType { WAR_ELITE = 0, WAR_NORMAL = 1 };
 
 class ItemDropTipListItem : public BaseLayout {
 public:

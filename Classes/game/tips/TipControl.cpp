@@ -20,7 +20,6 @@
 
 namespace {
 
-constexpr unsigned kStaminaModule = 2;  // of the VIP table
 constexpr size_t kLongestMessage = 199;
 
 enum TextID {
@@ -59,7 +58,7 @@ bool TipControl::GoldCostTip(unsigned gold, eng::Handler<> onConfirm, const std:
 void TipControl::LowManualBuyTip(eng::Handler<> onConfirm) {
   const UserInfo& user = the<UserObj>().info;
   if (user.manualBuyCount >= user.manualBuyLimit)
-    return getPromptPayPanel().openWithVIPModule(kStaminaModule);
+    return getPromptPayPanel().openWithVIPModule(vmsg::VIP_BUY_MANUAL);
   const auto* const cost =
       the<CCostCfgMaster>().GetCostCfgByCount(static_cast<unsigned>(user.manualBuyCount + 1));
   if (!cost) return;

@@ -30,7 +30,7 @@ constexpr uint32_t kRoundsOfBatch = 5;
 
 enum Event { EVENT_FIRST_STAGE_SEEN = 10137, EVENT_FIRST_STAGE_ENTERED = 10138 };
 
-uint32_t sweepCards() { return the<BagControl>().getItemCnt(rules::kSweepCardItem); }
+uint32_t sweepCards() { return the<BagControl>().getItemCnt(vmsg::ITEM_ID_SWEEP_CARD); }
 
 }  // namespace
 

@@ -58,7 +58,8 @@ constexpr struct {
   const char* button;
   uint32_t (*item)();
 } kSupplies[] = {
-    {"bullet_icon_img", "bullet_cnt_txt", "bullet_supply_btn", [] { return rules::kBulletItem; }},
+    {"bullet_icon_img", "bullet_cnt_txt", "bullet_supply_btn",
+     [] { return uint32_t{vmsg::ITEM_ID_BULLETS}; }},
     {"medicine_icon_img", "medicine_cnt_txt", "medicine_supply_btn",
      [] { return ConstHelper(CONST_MEDICINE_ITEM); }},
 };

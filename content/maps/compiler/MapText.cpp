@@ -6,6 +6,8 @@
 #include <string>
 #include <vector>
 
+#include "Classes/ProtoDescCpp/Macros.pb.h"
+
 namespace {
 
 constexpr int kCell = 40;
@@ -13,7 +15,6 @@ constexpr int kScreen = 1280;
 constexpr int kSceneHeight = 720;
 constexpr int kWalkHeight = 310;
 constexpr char kBegin = '>';
-constexpr uint32_t kEnemies = 2;  // the party that owns whatever lies about
 
 struct Placement {
   std::string kind;
@@ -41,12 +42,16 @@ constexpr NumberWord kNumberWords[] = {
 // How a monster enters; without such a word it appears on its place.
 struct AppearWord {
   std::string_view word;
-  uint32_t type;
+  MONSTER_APPEAR_TYPE type;
   bool needsTouch;
 };
 constexpr AppearWord kAppearWords[] = {
-    {"asleep", 1, true},     {"by-car", 2, true},      {"again", 3, false},
-    {"from-left", 4, false}, {"from-right", 5, false}, {"with-boss", 6, false},
+    {"asleep", MONSTER_APPEAR_SLEEPING, true},
+    {"by-car", MONSTER_APPEAR_DROPPED, true},
+    {"again", MONSTER_APPEAR_ONE_BY_ONE, false},
+    {"from-left", MONSTER_APPEAR_FROM_LEFT, false},
+    {"from-right", MONSTER_APPEAR_FROM_RIGHT, false},
+    {"with-boss", MONSTER_APPEAR_WITH_BOSS, false},
 };
 
 // "place" marks a point that a fight mode looks up by its number; no table knows it.
@@ -238,9 +243,9 @@ private:
     if (placement.kind == "npc") {
       at(m_map.add_npclist());
     } else if (placement.kind == "buff") {
-      onTouch(m_map.add_bufflist())->set_party(kEnemies);
+      onTouch(m_map.add_bufflist())->set_party(ROLE_PARTY_ENEMY);
     } else if (placement.kind == "trap") {
-      onTouch(m_map.add_traplist())->set_party(kEnemies);
+      onTouch(m_map.add_traplist())->set_party(ROLE_PARTY_ENEMY);
     } else if (placement.kind == "prop") {
       addDrop(placement, onTouch(m_map.add_proplist()));
     } else {
@@ -260,7 +265,7 @@ private:
     const bool weapon = placement.dropsWeapon != 0;
     prop->set_dropid(weapon ? placement.dropsWeapon : placement.dropsBuff);
     prop->set_droptype(weapon ? 2 : 1);
-    prop->set_dropparty(kEnemies);
+    prop->set_dropparty(ROLE_PARTY_ENEMY);
   }
 
   void addBegin(int x) {

@@ -11,10 +11,9 @@
 namespace server {
 namespace {
 
-constexpr uint32_t kWaves = 10;
 constexpr size_t kMonstersPerMember = 3;
 constexpr uint32_t kFirstUpperLane = 2;  // the players' buttons lie over the lower ones
-constexpr int64_t kShortWait = 5;  // before the first wave, and when the field is clear
+constexpr int64_t kShortWait = 5;        // before the first wave, and when the field is clear
 constexpr int64_t kLongWait = 30;
 constexpr int64_t kSecondsOfLastWave = 60;
 constexpr int kMostInAReport = kMostPlayersSeen * rules::kDefenceLanes;  // all that can be there
@@ -192,13 +191,13 @@ void DefenceRoom::tick(Turn& turn) {
 
 void DefenceRoom::advanceWaves(Turn& turn) {
   const bool isDue = now() >= *m_deadline;
-  if (m_wavesSent == kWaves) {
+  if (m_wavesSent == rules::defenceWaves()) {
     if (isDue || m_monsters.empty()) end(turn, vmsg::CMD_DEFENCE_OVER_NOTIFY);
     return;
   }
   if (isDue && !readyMembers().empty()) {
     sendWave(turn);
-    m_deadline = now() + (++m_wavesSent == kWaves ? kSecondsOfLastWave : kLongWait);
+    m_deadline = now() + (++m_wavesSent == rules::defenceWaves() ? kSecondsOfLastWave : kLongWait);
   } else if (m_monsters.empty() && *m_deadline > now() + kShortWait) {
     m_deadline = now() + kShortWait;
   } else {
@@ -275,7 +274,7 @@ vmsg::CSCVZDestroyBaseNotify& DefenceRoom::tellBases(Turn& turn,
 
 void DefenceRoom::tellWait(Turn& turn, const std::vector<uint32_t>& uins) const {
   tell(turn, uins, kWaitNews)
-      .set_nextwaveremaintime(m_wavesSent < kWaves ? secondsUntil(*m_deadline) : 0);
+      .set_nextwaveremaintime(m_wavesSent < rules::defenceWaves() ? secondsUntil(*m_deadline) : 0);
 }
 
 void DefenceRoom::tellRanking(Turn& turn, const std::vector<uint32_t>& uins) const {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "Classes/rules/Social.h"
+#include "Classes/rules/Limits.h"
 #include "server/Clock.h"
 #include "server/Lists.h"
 #include "server/Refusal.h"

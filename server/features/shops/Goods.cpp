@@ -4,13 +4,12 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/CostCfgMaster.h"
+#include "Classes/rules/Limits.h"
 #include "server/Lists.h"
 #include "server/Refusal.h"
 
 namespace server {
 namespace {
-
-constexpr size_t kSlots = 8;
 
 // All of it is somewhat cheaper than elsewhere.
 constexpr Good kGoods[] = {
@@ -22,7 +21,7 @@ constexpr Good kGoods[] = {
     {item(203, 3), gold(45)},                         // Golden Gear
     {item(213, 3), gold(45)},                         // Golden Polish
     {item(101, 5), gold(35)},                         // Power Stone
-    {item(17004, 2), gold(28)},                       // Phoenix Feather
+    {item(vmsg::ITEM_ID_RELIVE, 2), gold(28)},        // Phoenix Feather
     {item(vmsg::ITEM_ID_SWEEP_CARD, 20), gold(28)},   // Sweep Card
     {{vmsg::THING_FRAGMENT, 1003, 5}, coins(12000)},  // Buzzing Bee
     {{vmsg::THING_FRAGMENT, 1007, 5}, gold(80)},      // Sunbeam
@@ -32,13 +31,13 @@ constexpr Good kGoods[] = {
     {{vmsg::THING_EQUIPMENT, 1210, 1}, gold(150)},    // Shark Tooth
     {{vmsg::THING_WEAPON, 520, 1}, gold(240)},        // Barn Door
 };
-static_assert(std::size(kGoods) >= kSlots);
+static_assert(std::size(kGoods) >= rules::kShopGoods);
 
 }  // namespace
 
 std::span<const Good> allGoods() { return kGoods; }
 
-std::vector<Good> drawGoods() { return drawSome(allGoods(), kSlots); }
+std::vector<Good> drawGoods() { return drawSome(allGoods(), rules::kShopGoods); }
 
 uint32_t priceOfPurchase(uint32_t bought) {
   const auto& prices = the<CCostCfgMaster>();

@@ -6,13 +6,13 @@
 #include "Classes/game/city/EntryControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/manual/ManualControl.h"
+#include "Classes/rules/Limits.h"
 #include "engine/app/View.h"
 
 using namespace eng;
 
 namespace {
 
-constexpr int kFullManual = 100;
 constexpr float kAmountWidth = 92;
 
 }  // namespace
@@ -49,8 +49,8 @@ void MoneyBar::updateGold() {
 
 void MoneyBar::updateManual() {
   const UserInfo& user = the<UserObj>().info;
-  const bool isFull = user.manual >= kFullManual;
-  setFittedText(*m_manual, std::to_string(user.manual) + "/" + std::to_string(kFullManual),
+  const bool isFull = user.manual >= int{rules::kFullStamina};
+  setFittedText(*m_manual, std::to_string(user.manual) + "/" + std::to_string(rules::kFullStamina),
                 kAmountWidth);
   m_manualTimer->setText(
       isFull ? "MAX" : TimeEx::getStringTimeForInt(std::max(user.manualRefreshTime, 0), "ms"));

@@ -16,11 +16,11 @@ constexpr int kRushText = 406;
 }  // namespace
 
 std::string getDescByGenInfo(const vmsg::CSGen& gen) {
-  if (gen.type() <= rules::GEN_COINS)
+  if (gen.type() <= vmsg::GEN_COINS)
     return TextStr(kFirstRateText + static_cast<int>(gen.type())) +
            std::to_string(gen.param1() / 100) + "%";
-  if (gen.type() == rules::GEN_RUSH) return CVLib::formatText(TextStr(kRushText), gen.param1());
-  if (gen.type() != rules::GEN_WEAPON) return "";
+  if (gen.type() == vmsg::GEN_RUSH) return CVLib::formatText(TextStr(kRushText), gen.param1());
+  if (gen.type() != vmsg::GEN_WEAPON) return "";
 
   const auto* const weapon = the<CWeaponCfgMaster>().GetWeaponCfgByID(gen.param1());
   return "LV." + std::to_string(gen.param2()) + (weapon ? " " + weapon->weaponname() : "");

@@ -34,28 +34,28 @@ RunBoosts::RunBoosts(const vmsg::CSInfiniteGenInfo& gens, Weapon place) {
                            (fixed.cnt() == 0 || fixed.param1() < drawn.param1());
     if (isOutdone || fixed.cnt() != 0) apply(isOutdone ? drawn : fixed, place);
   }
-  if (drawn.cnt() != 0 && drawn.type() == rules::GEN_WEAPON) apply(drawn, place);
+  if (drawn.cnt() != 0 && drawn.type() == vmsg::GEN_WEAPON) apply(drawn, place);
 }
 
 void RunBoosts::apply(const vmsg::CSGen& gen, Weapon place) {
   switch (gen.type()) {
-    case rules::GEN_ATTACK:
+    case vmsg::GEN_ATTACK:
       m_loadout.raiseAttack(gen.param1());
       break;
-    case rules::GEN_DEFENCE:
+    case vmsg::GEN_DEFENCE:
       m_loadout.raiseDefence(gen.param1());
       break;
-    case rules::GEN_SCORE:
+    case vmsg::GEN_SCORE:
       m_scoreAdd = gen.param1();
       break;
-    case rules::GEN_COINS:
+    case vmsg::GEN_COINS:
       m_coinAdd = gen.param1();
       break;
-    case rules::GEN_WEAPON:
+    case vmsg::GEN_WEAPON:
       if (the<CWeaponCfgMaster>().GetWeaponCfgByID(gen.param1()))
         m_loadout.take(weaponOf(gen, place));
       break;
-    case rules::GEN_RUSH:
+    case vmsg::GEN_RUSH:
       m_rushFloor = std::clamp(gen.param1(), 1u, rules::topFloor());
       break;
     default:

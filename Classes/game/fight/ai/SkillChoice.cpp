@@ -21,7 +21,7 @@ bool reaches(const SkillCfg& skill, Point gap) {
 }
 
 bool meetsCondition(const CQStageEntity& fighter, const SkillCfg& skill, Point gap) {
-  if (static_cast<Trigger>(skill.triggertype()) == Trigger::AURA) return true;
+  if (skill.triggertype() == SKILL_TRIGGER_AURA) return true;
   const double value = skill.castcondvalue();
   switch (skill.castcondtype()) {
     case SKILL_CAST_HP_BELOW:

@@ -4,6 +4,7 @@
 
 #include "Classes/CfgDescCpp/WeaponCfg.pb.h"
 #include "Classes/CfgMaster/BulletCfgMaster.h"
+#include "Classes/ProtoDescCpp/Macros.pb.h"
 #include "Classes/basic/tool/TableNames.h"
 #include "Classes/game/fight/flight/CBullet.h"
 #include "Classes/game/fight/flight/EffectBudget.h"
@@ -23,7 +24,6 @@ constexpr double kSecondsBetweenHits = 0.03;
 constexpr float kBarrelDistance = 20;
 constexpr float kDegreesPerBurstStep = 2.5f;
 constexpr uint32_t kMostBulletsInShot = 32;  // whatever buffs have been piled up
-constexpr int kWhole = 10000;
 
 uint32_t bulletsInShot(const CQStageEntity& shooter) {
   return std::min(shooter.stats().bulletDepth, kMostBulletsInShot);
@@ -56,12 +56,12 @@ void Bullets::FireABulletEvent(CQStageEntity& shooter) {
   }
   const auto* row = the<CBulletCfgMaster>().GetBulletCfgByID(shooter.gun().GetBulletID());
   if (!row) return;
-  const auto trail = static_cast<Trail>(row->bullettype());
+  const auto trail = static_cast<TRAJECTORY_TYPE>(row->bullettype());
   if (isBeam(trail) && beamOf(shooter)) return;
 
   if (seeksTarget(trail)) {
     fireSeekers(*row, shooter);
-  } else if (isBeam(trail) || trail == Trail::CLOUD) {
+  } else if (isBeam(trail) || trail == TRAJECTORY_CLOUD) {
     launch(*load(*row, shooter));
   } else {
     fireScattered(*row, shooter);
@@ -133,7 +133,7 @@ void Bullets::updateBullets(float seconds) {
   if (hitsAreDue) targets.emplace(m_field);
   for (CBullet& bullet : m_bullets) {
     bullet.updatePostion(seconds, shownArea);
-    if (targets && !bullet.getShouldClear() && bullet.getTrail() != Trail::CLOUD) {
+    if (targets && !bullet.getShouldClear() && bullet.getTrail() != TRAJECTORY_CLOUD) {
       hitFighters(bullet, *targets, round);
       hitProps(bullet, round);
       bullet.markTested();
@@ -199,7 +199,7 @@ void Bullets::HandleBulletHitTargetEffect(CBullet& bullet, CQStageEntity& target
 
   if (target.checkIsDied()) return;
   for (const auto& extra : bullet.getCfg().additionaleffs()) {
-    if (static_cast<uint32_t>(eng::random().below(kWhole)) >= extra.prob()) continue;
+    if (static_cast<uint32_t>(eng::random().below(SYSTEM_RATIO_BASE)) >= extra.prob()) continue;
     if (extra.efftype() != SKILL_EFFECT_BUFF) continue;
     target.AddBuff(extra.effval(), bullet.id(), m_budget.takeBuffFigure());
   }

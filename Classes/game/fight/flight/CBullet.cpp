@@ -35,8 +35,8 @@ CBullet::CBullet(const Row& row, CQStageEntity& owner, BulletParty party)
   setPosition(owner.GetFirePosition());
   setScaleX(owner.facing());
   m_lastX = position().x + facing() * static_cast<float>(owner.gun().GetBulletShootDistance());
-  if (getTrail() != Trail::HOMING) m_velocity = {facing() * m_speed, 0};
-  if (getTrail() == Trail::BEAM) {
+  if (getTrail() != TRAJECTORY_HOMING) m_velocity = {facing() * m_speed, 0};
+  if (getTrail() == TRAJECTORY_BEAM) {
     setScaleY(static_cast<float>(owner.stats().bulletDepth));
     m_laneReach *= scaleY();
   }
@@ -56,11 +56,11 @@ void CBullet::Fly() {
   if (m_shouldClear) return;
   add(m_figure);
   setSize(m_figure->size());
-  if (getTrail() == Trail::BEAM) m_figure->setAnchor({0, 0.5f});
+  if (getTrail() == TRAJECTORY_BEAM) m_figure->setAnchor({0, 0.5f});
   m_body = m_figure->bone("fly");
   if (!m_body) m_body = m_figure->bone("body");
   using Loop = eng::Armature::Loop;
-  m_figure->play("fly", getTrail() == Trail::CLOUD ? Loop::Once : Loop::Forever);
+  m_figure->play("fly", getTrail() == TRAJECTORY_CLOUD ? Loop::Once : Loop::Forever);
 }
 
 bool CBullet::hasKeyFrames() const {
@@ -78,14 +78,14 @@ void CBullet::onHitKey(eng::Handler<CBullet&> handler) {
 void CBullet::updatePostion(float seconds, const eng::Rect& shownArea) {
   if (m_shouldClear) return;
   switch (getTrail()) {
-    case Trail::BEAM:
-    case Trail::SHORT_BEAM:
+    case TRAJECTORY_BEAM:
+    case TRAJECTORY_SHORT_BEAM:
       return straightContinous(shownArea);
-    case Trail::BENDING:
+    case TRAJECTORY_BENDING:
       return traceForwardTarget(seconds);
-    case Trail::CLOUD:
+    case TRAJECTORY_CLOUD:
       return spread(seconds);
-    case Trail::HOMING:
+    case TRAJECTORY_HOMING:
       return traceTarget(seconds);
     default:
       return straightLineFly(seconds);
@@ -104,7 +104,7 @@ void CBullet::straightContinous(const eng::Rect& shownArea) {
   if (m_shouldClear) return;
   setPosition(owner->GetFirePosition());
   enterLaneOf(*owner);
-  if (getTrail() == Trail::SHORT_BEAM) return setScaleX(owner->facing());
+  if (getTrail() == TRAJECTORY_SHORT_BEAM) return setScaleX(owner->facing());
   const float edge = owner->facing() > 0 ? shownArea.right() : shownArea.x;
   const float length = std::max((edge - position().x) * owner->facing(), 1.0f);
   setScaleX(owner->facing() * length / size().width);
@@ -180,8 +180,8 @@ void CBullet::countPenatration() {
 }
 
 std::optional<float> CBullet::shareFor(uint64_t target, float seconds) {
-  if (getTrail() == Trail::SHORT_BEAM) return seconds * kShortBeamHitsPerSecond;
-  if (getTrail() != Trail::BEAM) return 1.0f;
+  if (getTrail() == TRAJECTORY_SHORT_BEAM) return seconds * kShortBeamHitsPerSecond;
+  if (getTrail() != TRAJECTORY_BEAM) return 1.0f;
   return m_slices[target].touch(seconds);
 }
 

@@ -35,7 +35,7 @@ public:
   void updatePostion(float seconds, const eng::Rect& shownArea);
   bool getShouldClear() const { return m_shouldClear; }
   const Row& getCfg() const { return m_row; }
-  Trail getTrail() const { return static_cast<Trail>(m_row.bullettype()); }
+  TRAJECTORY_TYPE getTrail() const { return static_cast<TRAJECTORY_TYPE>(m_row.bullettype()); }
   const CQStageEntity* getOwner() const { return m_owner.get(); }
   float facing() const { return scaleX() < 0 ? -1 : 1; }
   float getZalias() const { return m_lane; }
@@ -51,7 +51,7 @@ public:
 
   // --- Its hits
   // Whether it goes through its victims one by one, and is used up by them.
-  bool pierces() const { return !isBeam(getTrail()) && getTrail() != Trail::CLOUD; }
+  bool pierces() const { return !isBeam(getTrail()) && getTrail() != TRAJECTORY_CLOUD; }
   bool canTargetBeAdded(uint64_t fighter) const;
   void AddTargetToPenatrate(uint64_t fighter);
   void countPenatration();

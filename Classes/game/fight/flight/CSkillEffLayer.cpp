@@ -68,7 +68,7 @@ void CSkillEffLayer::chase(CQStageEntity& target) {
 }
 
 void CSkillEffLayer::throwTo(eng::Point destination) {
-  const bool bursts = m_cast.trigger() == Trigger::THROWN;
+  const bool bursts = m_cast.trigger() == SKILL_TRIGGER_THROWN;
   fly({m_cast.facing, 0}, bursts ? FlyState::FLYING : FlyState::LAUNCHING);
   const eng::Point way = destination - position();
   if (m_isSpent || way.x == 0) return spend();
@@ -142,14 +142,14 @@ void CSkillEffLayer::arrive() {
   setPosition(wasThrown ? position().x : m_destination->x, m_destination->y);
   m_destination.reset();
   switch (m_cast.trigger()) {
-    case Trigger::CARRIER:
+    case SKILL_TRIGGER_CARRIER:
       playNamedSound(m_cast.skill->atksound());
       return end("spawn", FlyState::IN_PLACE);
-    case Trigger::AIMED:
+    case SKILL_TRIGGER_AIMED:
       return end("spawn", FlyState::LANDED);
-    case Trigger::THROWN:
+    case SKILL_TRIGGER_THROWN:
       return Boom(FlyState::DONE);
-    case Trigger::THROWN_TRAP:
+    case SKILL_TRIGGER_THROWN_TRAP:
       m_velocity = {};
       m_state = FlyState::LANDED;
       return m_figure->play("wait", Loop::Forever);
@@ -170,7 +170,7 @@ void CSkillEffLayer::end(std::string_view movement, FlyState state) {
 
 bool CSkillEffLayer::isOver() const {
   const auto patience = static_cast<float>(m_cast.skill->skillvalidtime());
-  const bool hasWaitedEnough = m_cast.trigger() == Trigger::THROWN_TRAP &&
+  const bool hasWaitedEnough = m_cast.trigger() == SKILL_TRIGGER_THROWN_TRAP &&
                                m_state == FlyState::LANDED && patience > 0 && m_waited >= patience;
   return m_isSpent || m_figure->isComplete() || hasWaitedEnough;
 }
@@ -187,7 +187,7 @@ bool CSkillEffLayer::hasLeft(const eng::Rect& area) const {
 }
 
 bool CSkillEffLayer::IsFollowType() const {
-  return m_cast.trigger() == Trigger::CARRIER || m_cast.trigger() == Trigger::CHASERS;
+  return m_cast.trigger() == SKILL_TRIGGER_CARRIER || m_cast.trigger() == SKILL_TRIGGER_CHASERS;
 }
 
 int CSkillEffLayer::depth() const {
@@ -203,7 +203,7 @@ int CSkillEffLayer::depth() const {
 
 bool CSkillEffLayer::IsCollideType() const {
   return m_state == FlyState::CHASING || m_state == FlyState::FLYING ||
-         (m_state == FlyState::LANDED && m_cast.trigger() == Trigger::THROWN_TRAP);
+         (m_state == FlyState::LANDED && m_cast.trigger() == SKILL_TRIGGER_THROWN_TRAP);
 }
 
 eng::Point CSkillEffLayer::boxScale() const {

@@ -1,5 +1,6 @@
 #include "Classes/game/fight/flight/SkillHits.h"
 
+#include "Classes/ProtoDescCpp/Macros.pb.h"
 #include "Classes/basic/tool/TableNames.h"
 #include "Classes/game/fight/flight/CSkillEffLayer.h"
 #include "Classes/game/fight/flight/EffectBudget.h"
@@ -77,22 +78,22 @@ bool IsEntityInSkillEffRange(const CSkillEffLayer& effect, const CQStageEntity& 
   const FlyState state = effect.getFlyState();
   const auto touches = [&] { return IsEntityInStraightSkillRange(effect, fighter); };
   switch (effect.cast().trigger()) {
-    case Trigger::AREA:
-    case Trigger::MID_SCREEN:
+    case SKILL_TRIGGER_AREA:
+    case SKILL_TRIGGER_MID_SCREEN:
       return IsEntityInVerticalSkillRange(effect, fighter);
-    case Trigger::BLAST:
+    case SKILL_TRIGGER_BLAST:
       return state == FlyState::HITTING ? IsEntityInVerticalSkillRange(effect, fighter) : touches();
-    case Trigger::AHEAD:
-    case Trigger::ON_TARGETS:
+    case SKILL_TRIGGER_AHEAD:
+    case SKILL_TRIGGER_ON_TARGETS:
       return touches();
-    case Trigger::MUZZLE:
-    case Trigger::BEAM:
-    case Trigger::GROUND_STRIKES:
-    case Trigger::GROUND_STRIKES_TOO:
+    case SKILL_TRIGGER_MUZZLE:
+    case SKILL_TRIGGER_BEAM:
+    case SKILL_TRIGGER_GROUND_STRIKES:
+    case SKILL_TRIGGER_GROUND_STRIKES_TOO:
       return isInLane(effect, fighter) && touches();
-    case Trigger::THROWN_TRAP:
+    case SKILL_TRIGGER_THROWN_TRAP:
       return state == FlyState::HITTING && touches();
-    case Trigger::AIMED:
+    case SKILL_TRIGGER_AIMED:
       return state == FlyState::LANDED && touches();
     default:
       return effect.IsCollideType() && touches();
@@ -120,11 +121,11 @@ void SkillHits::SkillCollides(CSkillEffLayer& effect) {
   });
   if (!touched) return;
   switch (effect.cast().trigger()) {
-    case Trigger::BLAST:
+    case SKILL_TRIGGER_BLAST:
       return effect.PlayHitAnimation();
-    case Trigger::THROWN_TRAP:
+    case SKILL_TRIGGER_THROWN_TRAP:
       return effect.Boom(FlyState::HITTING);
-    case Trigger::THROWN:
+    case SKILL_TRIGGER_THROWN:
       SkillMakeEffect(effect, *touched);
       return effect.Boom(FlyState::DONE);
     default:
@@ -163,7 +164,7 @@ void SkillHits::CloseSkillAtkEffect(CQStageEntity& caster) {
 void SkillHits::DashSkillAtk(CQStageEntity& caster) {
   for (CQStageEntity& other : m_field.fighters()) {
     const CQSkillCell* cell = caster.GetCurSkillCell();
-    if (!cell || static_cast<Trigger>(cell->Cfg.triggertype()) != Trigger::DASH) return;
+    if (!cell || cell->Cfg.triggertype() != SKILL_TRIGGER_DASH) return;
     const float distance = std::abs(other.position().x - caster.position().x);
     if (distance > caster.getCenterToSides() + other.getCenterToSides()) continue;
     if (isEnemyAtHand(caster, other, *cell)) SkillMakeEffect(caster, other);
@@ -192,7 +193,7 @@ bool SkillHits::apply(const SkillCast& cast, const eng::Node& source, CQStageEnt
       hurt(cast, source, target, value);
     } else if (effect.effecttype() == SKILL_EFFECT_RATIO_DAMAGE) {
       const int64_t basic = GetBasicDamage(cast.brief, defenceOf(target, cast.brief));
-      hurt(cast, source, target, static_cast<double>(basic) * value / 10000);
+      hurt(cast, source, target, static_cast<double>(basic) * value / double{SYSTEM_RATIO_BASE});
     } else if (effect.effecttype() == SKILL_EFFECT_BUFF) {
       target.AddBuff(value, source.id(), m_budget.takeBuffFigure());
     }

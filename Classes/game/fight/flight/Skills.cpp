@@ -50,21 +50,21 @@ void Skills::SkillEffCastLogic(CQStageEntity& caster) {
   if (!cast || m_field.isFightOver()) return;
   const SkillCast::Row& skill = *cast->skill;
   switch (cast->trigger()) {
-    case Trigger::CHASERS:
-    case Trigger::ON_TARGETS:
+    case SKILL_TRIGGER_CHASERS:
+    case SKILL_TRIGGER_ON_TARGETS:
       return castOnTargets(*cast, caster);
-    case Trigger::BLOW:
+    case SKILL_TRIGGER_BLOW:
       return m_hits.CloseSkillAtkEffect(caster);
-    case Trigger::SELF:
+    case SKILL_TRIGGER_SELF:
       return m_hits.SkillMakeEffect(caster, caster);
-    case Trigger::DASH:
+    case SKILL_TRIGGER_DASH:
       return dash(*cast, caster);
-    case Trigger::GROUND_STRIKES:
-    case Trigger::GROUND_STRIKES_TOO:
+    case SKILL_TRIGGER_GROUND_STRIKES:
+    case SKILL_TRIGGER_GROUND_STRIKES_TOO:
       return skillRandFlyToGroud(*cast);
-    case Trigger::FOLLOW_UP:
+    case SKILL_TRIGGER_FOLLOW_UP:
       return caster.AttackWithAction(skill.nextaction(), skill.nextactsound());
-    case Trigger::LEAP:
+    case SKILL_TRIGGER_LEAP:
       return caster.JumpAtkWithAction(
           GetSkillAtPos(caster.position(), m_enemySkillPoint, effectSize(skill)),
           skill.castaction());
@@ -76,9 +76,10 @@ void Skills::SkillEffCastLogic(CQStageEntity& caster) {
 void Skills::handleCloseAtkKeyFrameEvent(CQStageEntity& attacker) {
   const CQSkillCell* cell = attacker.GetCurSkillCell();
   if (!cell) return;
-  const auto trigger = static_cast<Trigger>(cell->Cfg.triggertype());
-  if (trigger == Trigger::BLOW || trigger == Trigger::LEAP) m_hits.CloseSkillAtkEffect(attacker);
-  if (trigger == Trigger::SELF) m_hits.SkillMakeEffect(attacker, attacker);
+  const uint32_t trigger = cell->Cfg.triggertype();
+  if (trigger == SKILL_TRIGGER_BLOW || trigger == SKILL_TRIGGER_LEAP)
+    m_hits.CloseSkillAtkEffect(attacker);
+  if (trigger == SKILL_TRIGGER_SELF) m_hits.SkillMakeEffect(attacker, attacker);
 }
 
 std::vector<CQStageEntity*> Skills::targetsOf(const SkillCast& cast, eng::Point around) {
@@ -92,7 +93,7 @@ void Skills::castOnTargets(const SkillCast& cast, CQStageEntity& caster) {
   for (CQStageEntity* target : targetsOf(cast, caster.GetCenterPos())) {
     const auto effect =
         eng::make<CSkillEffLayer>(cast, caster.GetCenterPos(), target->position().y - 1);
-    if (cast.trigger() == Trigger::CHASERS) {
+    if (cast.trigger() == SKILL_TRIGGER_CHASERS) {
       effect->launchTo(caster.GetTopPos() + fanOffset(index++, cast.skill->targetcnt()), target);
     } else {
       effect->setPosition(target->position());
@@ -107,7 +108,8 @@ void Skills::castEffect(const SkillCast& cast, CQStageEntity& caster) {
   const eng::Point gun = feet + caster.GetSkillGunPoint();
   const eng::Point reach{cast.facing * static_cast<float>(cast.skill->castdist()), 0};
   const eng::Rect shown = m_field.shownArea();
-  const bool coversCaster = cast.trigger() == Trigger::AURA || cast.trigger() == Trigger::MUZZLE;
+  const bool coversCaster =
+      cast.trigger() == SKILL_TRIGGER_AURA || cast.trigger() == SKILL_TRIGGER_MUZZLE;
   const auto effect =
       eng::make<CSkillEffLayer>(cast, caster.GetCenterPos(), feet.y + (coversCaster ? -1 : 1));
   const eng::Point beforeGun = gun + eng::Point{cast.facing * effect->size().width / 2, 0};
@@ -117,35 +119,35 @@ void Skills::castEffect(const SkillCast& cast, CQStageEntity& caster) {
   };
 
   switch (cast.trigger()) {
-    case Trigger::AREA:
-    case Trigger::AHEAD:
+    case SKILL_TRIGGER_AREA:
+    case SKILL_TRIGGER_AHEAD:
       from(feet + reach).playInPlace();
       break;
-    case Trigger::BLAST:
-    case Trigger::MISSILE:
+    case SKILL_TRIGGER_BLAST:
+    case SKILL_TRIGGER_MISSILE:
       from(beforeGun).flyAhead();
       break;
-    case Trigger::CARRIER:
+    case SKILL_TRIGGER_CARRIER:
       effect->launchTo(caster.GetTopPos() + eng::Point{0, kCarrierRise}, nullptr);
       break;
-    case Trigger::AURA:
+    case SKILL_TRIGGER_AURA:
       effect->playInPlace();
       break;
-    case Trigger::MUZZLE:
+    case SKILL_TRIGGER_MUZZLE:
       from(gun).playInPlace();
       break;
-    case Trigger::BEAM:
+    case SKILL_TRIGGER_BEAM:
       from(gun).playInPlace();
       effect->stretchTo(std::max(cast.facing > 0 ? shown.right() - gun.x : gun.x - shown.x, 1.0f));
       break;
-    case Trigger::THROWN_TRAP:
-    case Trigger::THROWN:
+    case SKILL_TRIGGER_THROWN_TRAP:
+    case SKILL_TRIGGER_THROWN:
       from(gun).throwTo({gun.x + reach.x, feet.y});
       break;
-    case Trigger::MID_SCREEN:
+    case SKILL_TRIGGER_MID_SCREEN:
       from({shown.middle().x, shown.y + kMidScreenHeight}).playInPlace();
       break;
-    case Trigger::AIMED:
+    case SKILL_TRIGGER_AIMED:
       from(beforeGun).FlyToPosWithDir(m_enemySkillPoint);
       break;
     default:
@@ -259,14 +261,14 @@ void Skills::handleSkillEffEvent(CSkillEffLayer& effect, std::string_view event)
 void Skills::handleSkillEffAtkFrame(CSkillEffLayer& effect) {
   CQStageEntity* owner = effect.cast().owner.get();
   if (m_field.isHeroTheOne() && owner == &m_field.hero()) m_field.lowerTheOneMask();
-  if (effect.cast().trigger() != Trigger::AURA) return m_hits.SkillAtkEffect(effect);
+  if (effect.cast().trigger() != SKILL_TRIGGER_AURA) return m_hits.SkillAtkEffect(effect);
   if (owner) m_hits.SkillMakeEffect(effect, *owner);
 }
 
 void Skills::handleSkillEffSpawnFrame(const CSkillEffLayer& carrier) {
   const SkillCast& cast = carrier.cast();
   const CQStageEntity* owner = cast.owner.get();
-  if (cast.trigger() != Trigger::CARRIER || !owner || m_field.isFightOver()) return;
+  if (cast.trigger() != SKILL_TRIGGER_CARRIER || !owner || m_field.isFightOver()) return;
   for (CQStageEntity* target : targetsOf(cast, owner->GetCenterPos())) {
     const auto chaser = eng::make<CSkillEffLayer>(cast, carrier.position(), target->position().y);
     chaser->chase(*target);

@@ -2,13 +2,13 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
+#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/basic/panel/BasePanel.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/fight/CFightControl.h"
 #include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/tips/TipControl.h"
-#include "Classes/rules/Stages.h"
 
 namespace {
 
@@ -21,16 +21,17 @@ CFightProxy& proxy() { return the<CFightControl>().getFightProxy(); }
 
 Rescue Rescue::revival() {
   const uint32_t next = the<CFightObj>().getReliveCost();
-  return {rules::kReliveItem, next ? next : the<CGlobalCfg>().row().relive1stcost(),
+  return {vmsg::ITEM_ID_RELIVE, next ? next : the<CGlobalCfg>().row().relive1stcost(),
           kRevivalQuestion,
           [](bool withItem, uint32_t item, int at) { proxy().sendReliveRqst(withItem, item, at); }};
 }
 
 Rescue Rescue::refill() {
   const uint32_t next = the<CFightObj>().getFillBulletCost();
-  return {
-      rules::kBulletItem, next ? next : the<CGlobalCfg>().row().bulletbasecost(), kRefillQuestion,
-      [](bool withItem, uint32_t item, int at) { proxy().sendBuyBulletRqst(withItem, item, at); }};
+  return {vmsg::ITEM_ID_BULLETS, next ? next : the<CGlobalCfg>().row().bulletbasecost(),
+          kRefillQuestion, [](bool withItem, uint32_t item, int at) {
+            proxy().sendBuyBulletRqst(withItem, item, at);
+          }};
 }
 
 uint32_t Rescue::itemCount() const { return the<BagControl>().getItemCnt(m_item); }

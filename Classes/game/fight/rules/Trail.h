@@ -1,16 +1,11 @@
 #pragma once
-// How a bullet flies: the BulletType of BulletCfg.
+// What the ways in which bullets fly have in common.
 
-#include <cstdint>
+#include "Classes/ProtoDescCpp/Macros.pb.h"
 
-enum class Trail : uint32_t {
-  STRAIGHT = 1,    // scatters by its row's BurstCnt
-  BEAM = 2,        // from the muzzle to the screen's edge; its damage is one per second
-  BENDING = 3,     // flies ahead, and rises or sinks to its target
-  CLOUD = 4,       // plays once, and hurts everybody in it at its key frames
-  HOMING = 5,      // turns after its target
-  SHORT_BEAM = 6,  // as long as it is drawn; hurts in every round of hits
-};
-
-inline bool isBeam(Trail trail) { return trail == Trail::BEAM || trail == Trail::SHORT_BEAM; }
-inline bool seeksTarget(Trail trail) { return trail == Trail::BENDING || trail == Trail::HOMING; }
+inline bool isBeam(TRAJECTORY_TYPE trail) {
+  return trail == TRAJECTORY_BEAM || trail == TRAJECTORY_SHORT_BEAM;
+}
+inline bool seeksTarget(TRAJECTORY_TYPE trail) {
+  return trail == TRAJECTORY_BENDING || trail == TRAJECTORY_HOMING;
+}

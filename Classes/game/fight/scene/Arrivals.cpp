@@ -54,7 +54,7 @@ void Arrivals::brushOneMonsterWithWalkIn(CEnemyData& placement) {
   if (!monster) return;
 
   const Rect shown = m_scene.getShownGround();
-  const bool fromLeft = placement.Type == MONSTER_APPEAR_WALK_IN;
+  const bool fromLeft = placement.Type == MONSTER_APPEAR_FROM_LEFT;
   const float inward = monster->getCenterToSides() * (fromLeft ? 1.f : -1.f);
   const float screenEdge = fromLeft ? shown.x : shown.right();
   const Rect& bounds = m_scene.getViewBounds();

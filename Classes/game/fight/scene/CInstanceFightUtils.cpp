@@ -70,8 +70,8 @@ bool CInstanceFightUtils::BrushMonsterLogic(CBurshObj brush) {
       return BrushCarLogic(brush);
     case MONSTER_APPEAR_ONE_BY_ONE:
       return BrushAfterDieLogic(brush);
-    case MONSTER_APPEAR_WALK_IN:
-    case MONSTER_APPEAR_WALK_IN_5:
+    case MONSTER_APPEAR_FROM_LEFT:
+    case MONSTER_APPEAR_FROM_RIGHT:
       return BrushWalkLogic(brush);
     default:
       return false;

@@ -123,7 +123,7 @@ void HeroControl::handleSkillClickEvent(SkillButton::Kind kind) {
 void HeroControl::castSkill(SkillButton::Kind kind) {
   const CQSkillCell* const skill = hero().skills().GetSkillByIdx(kind);
   if (!skill) return;
-  const bool isAimed = skill->Cfg.triggertype() != SKILL_TRIGGER_6;
+  const bool isAimed = skill->Cfg.triggertype() != SKILL_TRIGGER_AURA;
   if (isAimed && needTurnBackForSkill(hero(), m_scene.roster().getStageEntities()))
     hero().turnAround();
   hero().CastSkill(kind);

@@ -67,7 +67,7 @@ void Section::initMonster(CEnemyData& placement) {
 uint32_t Section::killsOwedBy(const CEnemyData& placement) const {
   // One sleeps there, whatever the number says, and shots wake it too.
   if (placement.Type == MONSTER_APPEAR_SLEEPING) return 1;
-  const bool isKnown = placement.Type >= 0 && placement.Type <= MONSTER_APPEAR_WALK_IN_5;
+  const bool isKnown = placement.Type >= 0 && placement.Type <= MONSTER_APPEAR_FROM_RIGHT;
   if (placement.Type == MONSTER_APPEAR_ONE_BY_ONE || !isKnown) return 0;
   const bool lacksLine =
       placement.TouchId != kNoLine && !m_scene.getMap().touchPoints.contains(placement.TouchId);

@@ -14,7 +14,6 @@
 #include "Classes/game/fight/scene/HeroWeapons.h"
 #include "Classes/game/role/CMainHero.h"
 #include "Classes/game/warmap/CLevelControl.h"
-#include "Classes/rules/Stages.h"
 
 namespace {
 
@@ -48,9 +47,9 @@ void Supplies::doAllBulletOut() {
   if (m_scene.getMainHero().checkIsDied() || control.isTakenOver()) return;
   control.doCancelHeroAutoFight();
 
-  const int cell = takeFromBag(rules::kBulletItem);
+  const int cell = takeFromBag(vmsg::ITEM_ID_BULLETS);
   if (cell < 0) return offerRefill();
-  the<CFightControl>().getFightProxy().sendBuyBulletRqst(true, rules::kBulletItem, cell);
+  the<CFightControl>().getFightProxy().sendBuyBulletRqst(true, vmsg::ITEM_ID_BULLETS, cell);
   handleFillBulletEvent();
 }
 

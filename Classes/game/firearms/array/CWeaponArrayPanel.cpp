@@ -68,7 +68,7 @@ void CWeaponArrayPanel::initUI() {
     the<CWeaponLibControl>().getArrInfoPanel().openFor(
         the<CFireArmsObj>().getWeaponInBattleInfo().equippedweapon(), CFireArmsObj::kInHand);
   });
-  for (int place = 0; place < kPlaces; ++place)
+  for (int place = 0; place < rules::kWeaponArrayPlaces; ++place)
     m_cells[place].initWithLayout(widget<ui::Layout>("weapon_" + std::to_string(place + 1)));
 }
 
@@ -81,7 +81,7 @@ void CWeaponArrayPanel::updateUI() {
   closeLoading();
   const vmsg::CSWeaponInBattleRsp& array = the<CFireArmsObj>().getWeaponInBattleInfo();
   showWeapon(m_inHand, array.equippedweapon());
-  for (int place = 0; place < kPlaces; ++place)
+  for (int place = 0; place < rules::kWeaponArrayPlaces; ++place)
     m_cells[place].setInfo(place, the<CFireArmsObj>().getArrayCell(place));
   const std::string bonus =
       CVLib::formatText(TextStr(kBonusText), array.atkaddeff() / kPercent,

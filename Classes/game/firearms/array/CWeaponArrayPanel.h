@@ -7,6 +7,7 @@
 #include "Classes/basic/panel/BasePanel.h"
 #include "Classes/basic/panel/GuideContainer.h"
 #include "Classes/basic/panel/LayoutPart.h"
+#include "Classes/rules/Limits.h"
 
 class CWeaponArrCell : public LayoutPart {
 public:
@@ -38,8 +39,6 @@ public:
   eng::Node* getGuideNodeByName(const std::string& name) override;
 
 private:
-  static constexpr int kPlaces = 4;
-
   void initUI() override;
   void onOpen() override { doUpdateUI(); }
   void query() override { doUpdateUI(); }
@@ -47,5 +46,5 @@ private:
 
   Child<eng::ui::Image> m_inHand{*this, "weapon_0/weapon_icon"};
   Child<eng::ui::Label> m_bonus{*this, "add_txt"};
-  CWeaponArrCell m_cells[kPlaces];
+  CWeaponArrCell m_cells[rules::kWeaponArrayPlaces];
 };

@@ -14,6 +14,7 @@
 #include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/LoginObj.h"
 #include "Classes/game/login/view/RoleBackdrop.h"
+#include "Classes/rules/Limits.h"
 #include "engine/actions/Actions.h"
 #include "engine/graphics/Shapes.h"
 
@@ -24,13 +25,12 @@ namespace {
 constexpr int kMovieDoneEvent = 10023;
 constexpr int kBehindLayout = -1;
 constexpr float kSwipeDistance = 16;
-constexpr size_t kLongestName = 22;  // bytes
 
 // The noun that tells what is wrong with a name; 0 for a good one.
 int faultOf(const std::string& name) {
   if (name.empty()) return 2033;
   if (name.find(' ') != std::string::npos) return 2034;
-  if (name.size() > kLongestName) return 2035;
+  if (name.size() > rules::kLongestName) return 2035;
   return 0;
 }
 

@@ -23,7 +23,7 @@ void FighterGun::take(uint32_t weaponCfgID, uint32_t roleAtkSpeed) {
   m_interval = speed > 0 ? rules::kOneShotASecond / speed : std::numeric_limits<double>::infinity();
 
   const vo::BulletCfg* const bullet = the<CBulletCfgMaster>().GetBulletCfgByID(m_row->bulletid());
-  if (bullet && isBeam(static_cast<Trail>(bullet->bullettype()))) m_interval = 0;
+  if (bullet && isBeam(static_cast<TRAJECTORY_TYPE>(bullet->bullettype()))) m_interval = 0;
 }
 
 uint32_t FighterGun::GetBulletID() const { return m_row ? m_row->bulletid() : 1; }

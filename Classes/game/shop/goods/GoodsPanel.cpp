@@ -1,20 +1,15 @@
 #include "Classes/game/shop/goods/GoodsPanel.h"
 
 #include "Classes/game/shop/goods/GoodInfoPanel.h"
+#include "Classes/rules/Limits.h"
 
 using namespace eng;
-
-namespace {
-
-constexpr int kSlots = 8;
-
-}  // namespace
 
 GoodsPanel::GoodsPanel(std::string layoutFile)
     : BasePanel(std::move(layoutFile), {.backgroundImage = true, .moneyBar = true}) {}
 
 void GoodsPanel::initUI() {
-  for (int i = 0; i < kSlots; ++i) {
+  for (int i = 0; i < rules::kShopGoods; ++i) {
     m_slots.push_back(make<GoodSlot>(Handler<const Good&>{this, &GoodsPanel::choose}));
     m_slots.back()->initWithLayout(widget<ui::Layout>("item_" + std::to_string(i)));
   }
