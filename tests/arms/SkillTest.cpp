@@ -110,7 +110,7 @@ TEST_F(SkillTest, TheMonstersSkillsHitWhomTheyPromise) {
       {"a charge", 1007, "a"},
       {"a crack with two effects, ahead only", 1013, "aa"},
       {"a gun after winding up", 1014, "a", 70},
-      {"a leap", 20001, "b", 290},
+      {"a leap", 1020, "b", 290},
       {"slime for the first three", 20011, "ab"},
       {"a searchlight", 20022, "abc"},
       {"a cross", 20023, "abc"},

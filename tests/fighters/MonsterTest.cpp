@@ -132,7 +132,7 @@ TEST_F(MonsterTest, ALeapLandsOnItsTargetAndNeedsItsKeyFrames) {
   ogre.JumpAtkWithAction({300, 100}, "skill_roar");
   EXPECT_EQ(ogre.getMyState(), IDLE);
 
-  ogre.AttackWithSkill(20001);
+  ogre.AttackWithSkill(1020);
   ogre.JumpAtkWithAction({300, 100}, "jump_attack");
   game.run(1.5);
   EXPECT_LT(ogre.position().distance({500, 100}), 21);
