@@ -90,7 +90,7 @@ Outcome BalanceTest::fight(const server::Role& role, FightType type, uint32_t st
   if (play == Play::IDLE) hero().WalkTo(scene().getStageRect().middle());
   Ace ace;
   Outcome outcome;
-  double left = 100;
+  double left = 100, secondsAlone = 0;
   while (!isDecided(scene())) {
     if (play == Play::HOLDS_FIRE) walkAndFire();
     if (play == Play::SKILLED) ace.play();
@@ -98,6 +98,9 @@ Outcome BalanceTest::fight(const server::Role& role, FightType type, uint32_t st
     eng::clock().advance(kFrame);
     eng::director().frame(kFrame);
     eng::emptyReleasePool();
+    const bool isPastMiddle = hero().position().x > scene().getStageRect().middle().x;
+    if (isPastMiddle && monsters().empty() && !scene().control().isTakenOver())
+      secondsAlone += kFrame;
     const double hp = 100.0 * hero().getHP() / hero().getMaxHP();
     outcome.hpLost += std::max(std::exchange(left, hp) - hp, 0.0);
     outcome.hpAtWorst = std::min(outcome.hpAtWorst, hp);
@@ -105,6 +108,7 @@ Outcome BalanceTest::fight(const server::Role& role, FightType type, uint32_t st
   ace.letGo();
   outcome.isWon = hero().getMyState() == ActionState::WINNING;
   outcome.seconds = scene().fightTime();
+  outcome.leftAlone = 100 * secondsAlone / outcome.seconds;
   if (outcome.isWon) {
     outcome.stars =
         type == FightType::ELITE_STAGE
@@ -113,9 +117,9 @@ Outcome BalanceTest::fight(const server::Role& role, FightType type, uint32_t st
   }
   std::printf(
       "%s %5u, level %2u, power %5u: %s in %3.0f s, %u stars; health %3.0f%% at worst, "
-      "%3.0f%% lost\n",
+      "%3.0f%% lost; alone %2.0f%%\n",
       type == FightType::ELITE_STAGE ? "elite" : "stage", stage, role.player().level(),
       static_cast<unsigned>(server::detailInfo(role).fightpower()), outcome.isWon ? "won " : "LOST",
-      outcome.seconds, outcome.stars, outcome.hpAtWorst, outcome.hpLost);
+      outcome.seconds, outcome.stars, outcome.hpAtWorst, outcome.hpLost, outcome.leftAlone);
   return outcome;
 }

@@ -19,6 +19,8 @@ struct Outcome {
   // In percent of the hero's hit points.
   double hpAtWorst = 100;
   double hpLost = 0;  // all blows together; he heals in between
+  // In percent of the fight: nobody was there to fight, and he walked on towards the section's end.
+  double leftAlone = 0;
 };
 
 class BalanceTest : public FightTest {

@@ -57,6 +57,7 @@ TEST_P(StagesTest, WinsOrLoses) {
     }
     EXPECT_GE(outcome.seconds, kShortest) << stage;
     EXPECT_LE(outcome.seconds, kLongest) << stage;
+    EXPECT_LT(outcome.leftAlone, 15) << stage;
   }
 }
 

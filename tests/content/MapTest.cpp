@@ -53,6 +53,7 @@ TEST(MapTest, AMistakeIsNamedWithItsPlace) {
       {row(" k"), 1, 3, "what k is"},
       {"|g |\n", 1, 1, "32 or 48"},
       {"walk = 30\ng = monster 7\n" + row("g") + row(""), 3, 2, "nobody can get up here"},
+      {"g = monster 7\n|" + std::string(43, ' ') + "g    |\n", 2, 45, "stay empty"},
       {"name = Nowhere\n", 1, 1, "a drawing"},
   };
   for (const auto& wrong : cases) {

@@ -14,6 +14,7 @@ constexpr int kCell = 40;
 constexpr int kScreen = 1280;
 constexpr int kSceneHeight = 720;
 constexpr int kWalkHeight = 310;
+constexpr int kFreeEnd = 5;  // signs at the end of a section that is wider than the screen
 constexpr char kBegin = '>';
 
 struct Placement {
@@ -224,6 +225,11 @@ private:
       throw MapError(
           line, column,
           "nobody can get up here; the ground is " + std::to_string(m_walkHeight) + " high");
+    }
+    // The view stops there: who fights for it would stand in the corner of the screen.
+    if (m_columns > kScreen / kCell && column - 2 >= static_cast<int>(m_columns) - kFreeEnd) {
+      throw MapError(line, column,
+                     "the last " + std::to_string(kFreeEnd) + " signs of a section stay empty");
     }
     // Map files count heights down from the top of the scene.
     add(found->second, x, kSceneHeight - y);
