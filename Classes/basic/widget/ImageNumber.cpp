@@ -29,18 +29,17 @@ void ImageNumber::setNum(const std::string& text, float spacing, const std::stri
   m_text = text;
   if (text.empty()) return;  // the size stays
 
-  std::vector<std::string> names;
-  for (const char character : text) names.emplace_back(1, character);
-  if (!glyph.empty() && glyphPosition < names.size())
-    names.insert(names.begin() + static_cast<std::ptrdiff_t>(glyphPosition), glyph);
-
-  Size size{-spacing, 0};
-  for (const std::string& name : names) {
-    const Frame frame = findPicture(m_set + "/" + name + ".png").value_or(Frame{});
-    m_glyphs.push_back({frame, size.width + spacing});
-    size = {size.width + spacing + frame.source.width, frame.source.height};
+  for (size_t i = 0; i < text.size(); ++i) {
+    if (!glyph.empty() && i == glyphPosition) addGlyph(glyph, spacing);
+    addGlyph(text.substr(i, 1), spacing);
   }
-  setSize(size);
+}
+
+void ImageNumber::addGlyph(const std::string& name, float spacing) {
+  const float x = m_glyphs.empty() ? 0 : size().width + spacing;
+  const Frame frame = findPicture(m_set + "/" + name + ".png").value_or(Frame{});
+  m_glyphs.push_back({frame, x});
+  setSize({x + frame.source.width, frame.source.height});
 }
 
 void ImageNumber::draw(Canvas& canvas, const Look& look) {

@@ -36,6 +36,7 @@ private:
     float x;
   };
 
+  void addGlyph(const std::string& name, float spacing);
   void reapeatRollNum();
   void onRollDoneCallBack();
 
