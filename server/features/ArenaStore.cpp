@@ -10,7 +10,8 @@
 namespace server {
 namespace {
 
-constexpr uint32_t kItems[] = {1, 101, 202, 212, vmsg::ITEM_ID_RELIVE, vmsg::ITEM_ID_BULLETS};
+constexpr uint32_t kItems[] = {vmsg::ITEM_ID_SWEEP_CARD, 101, 202, 212, vmsg::ITEM_ID_RELIVE,
+                               vmsg::ITEM_ID_BULLETS};
 constexpr uint32_t kFragments[] = {1001, 1002, 1003, 1004, 1005, 1006,
                                    1007, 1008, 1009, 1010, 1011, 1012};
 

@@ -2,7 +2,6 @@
 
 #include "Classes/rules/Limits.h"
 #include "server/Feature.h"
-#include "server/Limits.h"
 #include "server/Pace.h"
 #include "server/Texts.h"
 #include "server/features/guild/Guilds.h"

@@ -4,7 +4,6 @@
 
 #include "Classes/rules/Limits.h"
 #include "server/Feature.h"
-#include "server/Limits.h"
 #include "server/Texts.h"
 #include "server/World.h"
 #include "server/ZoneState.pb.h"

@@ -3,7 +3,6 @@
 
 #include <fstream>
 
-#include "Classes/rules/Commands.h"
 #include "server/Feature.h"
 #include "server/Limits.h"
 #include "server/roles/Awards.h"
@@ -48,7 +47,8 @@ TEST_F(KeepingTest, OnlyDeedsLeaveReceipts) {
   Player& max = join("Max");
   for (const Feature& feature : allFeatures()) {
     for (const Command& command : feature.commands) {
-      if (!rules::isQuestion(command.id)) continue;
+      const std::string& name = vmsg::CS_CMD_ID_Name(static_cast<vmsg::CS_CMD_ID>(command.id));
+      if (name.find("_QUERY") == name.npos) continue;
       advance(kSecondsOfDay);  // which changes the role as soon as he asks
       max.refusal(command.id);
     }

@@ -73,7 +73,7 @@ const std::vector<Purchase> kPurchases = {
      {"again_btn"},
      "again_btn"},
     {"SoulCard", ENTRY_SOUL_CARDS, {}, {"card_0"}, "", 8},
-    {"Fragments", ENTRY_FRAGMENTS, {}, {"do_btn"}},
+    {"Fragments", ENTRY_FRAGMENTS, {"cell_0"}, {"do_btn"}},
     {"Evolution", ENTRY_EVOLUTION, {}, {"evolution_btn"}},
     {"Element",
      ENTRY_ELEMENTS,

@@ -3,6 +3,9 @@
 // the foreground (CBaseMapScene::placeOf turns both into a position). A TouchId other than 0 names
 // the line that the hero must pass first.
 
+#include <algorithm>
+#include <limits>
+
 #include "engine/base/Object.h"
 
 // Where monsters come from. Each monster refers to its placement, which counts what is left.
@@ -17,6 +20,7 @@ struct CEnemyData : eng::Object {
   int Inter = 0;  // seconds between two
   int TouchId = 0;
   float LastBrushTime = 0;  // when the last one came; 0 before the first
+  void cameAt(float time) { LastBrushTime = std::max(time, std::numeric_limits<float>::min()); }
 
   // Of the monsters that the endless mode makes up.
   int HasPackage = 0;

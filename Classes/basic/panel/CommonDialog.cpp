@@ -7,7 +7,7 @@ using namespace eng;
 
 namespace {
 
-// So that a text of many lines leaves the buttons free.
+// Of a short text; a long one gets smaller letters, and leaves the buttons free.
 constexpr float kLetterSize = 28;
 
 }  // namespace

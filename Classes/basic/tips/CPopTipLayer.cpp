@@ -30,7 +30,7 @@ constexpr float kRiseSeconds = 0.5f;
 constexpr int kErrorTag = 30;
 constexpr size_t kMostOldErrors = 5;
 constexpr float kErrorLineHeight = 32;
-constexpr float kSlipHeight = 40;
+constexpr float kSlipHeight = 36;
 
 constexpr int kNoticeTag = 20;
 constexpr Size kNoticeBand{1000, 70};
@@ -64,7 +64,7 @@ void putOnSlip(ui::Label& label) {
   const Ref<ui::Image> slip = make<ui::Image>("share/error_bg.png");
   slip->setNineSlice({});
   slip->setSize({label.size().width + kTipMargin, kSlipHeight});
-  slip->setPosition(0, -2);  // the letters stand low in their line
+  slip->setPosition(0, -4);  // the letters stand low in their line, and the one above needs its own
   label.add(slip, -2);
 }
 

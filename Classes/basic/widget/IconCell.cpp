@@ -30,7 +30,8 @@ void IconCell::setInfo(int thingType, int count, int cfgID, Color countColor) {
 void IconCell::showNumTxt(bool show) {
   if (!m_number && show) {
     m_number = makeCountLabel();
-    m_number->setPosition(countPlace(0, 0));
+    m_number->setPosition(
+        countPlace(static_cast<unsigned>(m_type), static_cast<unsigned>(m_cfgID)));
     m_number->setColor(m_color);
     NodeColorUtil::addStroke(*m_number, 1, kBlack);
     add(m_number, 1);

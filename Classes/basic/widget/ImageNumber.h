@@ -1,7 +1,7 @@
 #pragma once
 // A number drawn from the digit pictures of a set, with a word such as "vip" among them when asked.
-// It can count up with a ticking sound. The digits' middles stand on the lower edge of its box: an
-// anchor at that edge puts them beside a label.
+// It can count up with a ticking sound. The digits are drawn around the lower edge of its box: with
+// an anchor at y 0 it stands level with a label.
 //
 //   auto level = make<ImageNumber>(25);
 //   level->setNum("3", 0, "vip", 0);
@@ -30,7 +30,7 @@ protected:
   void draw(eng::Canvas& canvas, const eng::Look& look) override;
 
 private:
-  // Drawn by the number itself: in a crowd each hit has one, and nodes would cost more than pictures.
+  // No node: in a crowd each hit has its number, and nodes would cost more than pictures.
   struct Glyph {
     eng::Frame frame;
     float x;

@@ -227,7 +227,7 @@ void CArenaFightScene::brushMonsterSpecial(CEnemyData& placement) {
       roster().getMonsterNumOnStage() > ConstHelper(CONST_MONSTERS_ON_STAGE))
     return;
   --placement.Num;
-  placement.LastBrushTime = fightTime();
+  placement.cameAt(fightTime());
   arrivals().brushOneMonster(placement);
 }
 

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "Classes/game/fight/flight/SkillCast.h"
+#include "Classes/ProtoDescCpp/Macros.pb.h"
 #include "Classes/game/role/CQStageEntity.h"
 
 using namespace eng;

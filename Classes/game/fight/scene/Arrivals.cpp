@@ -139,7 +139,7 @@ bool Arrivals::wakeSleepers(int touchID, float time) {
     CEnemyData& placement = *sleeper.get()->getMonsterObj();
     if (placement.TouchId != touchID || placement.Num < 1) return false;
     --placement.Num;
-    placement.LastBrushTime = time;
+    placement.cameAt(time);
     sleeper.get()->Active();
     return true;
   });

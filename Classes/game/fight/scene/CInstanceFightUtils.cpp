@@ -1,7 +1,6 @@
 #include "Classes/game/fight/scene/CInstanceFightUtils.h"
 
 #include <cmath>
-#include <limits>
 
 #include "Classes/basic/table/ConstHelper.h"
 #include "Classes/game/fight/CBaseFightScene.h"
@@ -13,11 +12,6 @@
 namespace {
 
 bool hasReleased(const CEnemyData& placement) { return placement.LastBrushTime != 0; }
-
-// A time of 0 would mean "never".
-void markReleased(CBurshObj brush) {
-  brush.placement.LastBrushTime = std::max(brush.time, std::numeric_limits<float>::min());
-}
 
 bool isStageFull(const CBaseFightScene& scene) {
   return scene.roster().getMonsterNumOnStage() + scene.arrivals().countComing() >=
@@ -48,7 +42,7 @@ bool takeNext(CBurshObj brush) {
   if (!isTriggered(brush, "BrushTouchLogic") ||
       !CInstanceFightUtils::isDue(placement, brush.time) || isStageFull(brush.scene))
     return false;
-  markReleased(brush);
+  brush.placement.cameAt(brush.time);
   --placement.Num;
   return true;
 }
@@ -96,7 +90,7 @@ bool CInstanceFightUtils::BrushAfterDieLogic(CBurshObj brush) {
   if (scene.roster().checkMonsterOnStage(brush.placement) ||
       scene.arrivals().isComing(brush.placement) || isStageFull(scene))
     return false;
-  markReleased(brush);
+  brush.placement.cameAt(brush.time);
   scene.arrivals().brushOneMonster(brush.placement);
   return true;
 }
@@ -111,7 +105,7 @@ bool CInstanceFightUtils::BrushSleepLogic(CBurshObj brush) {
 bool CInstanceFightUtils::BrushCarLogic(CBurshObj brush) {
   if (hasReleased(brush.placement) || !isTriggered(brush, __func__) || isStageFull(brush.scene))
     return false;
-  markReleased(brush);
+  brush.placement.cameAt(brush.time);
   brush.scene.arrivals().brushFromCar(brush.placement);
   return true;
 }

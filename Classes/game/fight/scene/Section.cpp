@@ -112,7 +112,7 @@ void Section::layOut(int touchID) {
 void Section::countKill(const CEnemy& monster, float time) {
   CEnemyData& placement = *monster.getMonsterObj();
   if (placement.Type == MONSTER_APPEAR_ONE_BY_ONE) {
-    placement.LastBrushTime = time;  // its wait begins now
+    placement.cameAt(time);  // its wait begins now
     return;
   }
   if (monster.getRoleParty() == ROLE_PARTY_ENEMY && m_monstersLeft > 0) --m_monstersLeft;
