@@ -64,7 +64,7 @@ void putOnSlip(ui::Label& label) {
   const Ref<ui::Image> slip = make<ui::Image>("share/error_bg.png");
   slip->setNineSlice({});
   slip->setSize({label.size().width + kTipMargin, kSlipHeight});
-  slip->setPosition(0, -4);  // the letters stand low in their line, and the one above needs its own
+  slip->setPosition(0, -2);  // the letters stand low in their line
   label.add(slip, -2);
 }
 
