@@ -1,5 +1,5 @@
 #pragma once
-// The parts that equipment is refitted with, and how they are composed.
+// The parts for the refits of the hero, and how they are composed.
 
 #include "Classes/CfgDescCpp/DotaItemCfg.pb.h"
 #include "Classes/CfgMaster/CCfgKeyMaster.h"

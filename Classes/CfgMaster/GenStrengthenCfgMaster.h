@@ -1,5 +1,5 @@
 #pragma once
-// The genes on offer before a tower fight. Their ids run 0, 1, 2.
+// The serums on offer before a run of the endless mode or of the tower. Their ids run 0, 1, 2.
 
 #include "Classes/CfgDescCpp/GenStrengthenCfg.pb.h"
 #include "Classes/CfgMaster/CCfgKeyMaster.h"

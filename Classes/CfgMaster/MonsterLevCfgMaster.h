@@ -1,5 +1,5 @@
 #pragma once
-// How strong the monsters that grow with the stage are at each level.
+// How strong the monsters of the endless mode, the tower and the arena are at each level.
 
 #include "Classes/CfgDescCpp/MonsterLevCfg.pb.h"
 #include "Classes/CfgMaster/CCfgKeyMaster.h"

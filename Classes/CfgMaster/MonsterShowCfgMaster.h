@@ -1,5 +1,5 @@
 #pragma once
-// Looks and behaviour of the monsters that grow with the stage.
+// Looks and behaviour of the monsters whose strength comes from a table of levels.
 
 #include <string>
 

@@ -1,5 +1,5 @@
 #pragma once
-// The fixed prize of each kind of lottery draw, in the order of the kinds.
+// The prizes of the lottery. All rows of a Type are equally likely.
 
 #include "Classes/CfgDescCpp/WeaponLotteryCfg.pb.h"
 #include "Classes/CfgMaster/CCfgKeyMaster.h"

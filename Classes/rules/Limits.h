@@ -6,6 +6,8 @@
 
 namespace rules {
 
+constexpr size_t kRolesOfAccount = 3;
+constexpr int kZoneShift = 21;  // a role's id tells its zone in the bits above
 constexpr uint32_t kFullStamina = 100;
 constexpr int kMonthCardDays = 30;
 
@@ -21,8 +23,14 @@ constexpr uint32_t kGuildSize = 30;
 constexpr uint32_t kMostGuildApplications = 5;
 
 // Places that a panel has for what the server lays there.
-constexpr int kWeaponArrayPlaces = 4;  // beside the weapon in hand
+constexpr int kWeaponArrayPlaces = 4;                    // beside the weapon in hand
+constexpr int kWeaponBarCells = kWeaponArrayPlaces + 2;  // with the one in hand and a lent one
 constexpr int kSoulCards = 9;
 constexpr int kShopGoods = 8;  // of each shop for goods
+constexpr int kRankedDefenders = 3;
+
+// What is sold for money, and not only from the list of products.
+constexpr uint32_t kMonthCardProduct = 1;
+constexpr uint32_t kSweepCardProduct = 11;
 
 }  // namespace rules

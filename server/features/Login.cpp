@@ -7,6 +7,7 @@
 
 #include <algorithm>
 
+#include "Classes/rules/Limits.h"
 #include "Classes/socket/wire/Seal.h"
 #include "engine/files/Json.h"
 #include "server/Feature.h"
@@ -18,8 +19,6 @@
 
 namespace server {
 namespace {
-
-constexpr size_t kMostRoles = 3;  // the client has places for no more
 
 // The account that a client without a channel plays with.
 constexpr char kLocalAccount[] = "u1";
@@ -105,7 +104,7 @@ void registerRole(Call& call) {
   const std::string& name = wish.nick();
   const std::string& account = call.session.account;
   require(isFitName(name) && name.find(' ') == std::string::npos, Reason::NAME_UNFIT);
-  require(call.store().rolesOf(account).size() < kMostRoles, Reason::TOO_MANY_ROLES);
+  require(call.store().rolesOf(account).size() < rules::kRolesOfAccount, Reason::TOO_MANY_ROLES);
   const auto uin = call.store().add(account, name, newRole(wish.playerid(), name));
   require(uin.has_value(), Reason::NAME_TAKEN);
 

@@ -36,16 +36,15 @@ struct Product {
   Tab tab;
 };
 
-constexpr uint32_t kMonthCard = 1;
 constexpr Product kProducts[] = {
-    {kMonthCard, 30, vmsg::THING_MANUAL, 0, 1, 0, 0, TAB_GOLD},
+    {rules::kMonthCardProduct, 30, vmsg::THING_MANUAL, 0, 1, 0, 0, TAB_GOLD},
     {2, 6, vmsg::THING_GOLD, 0, 60, 0, 60, TAB_GOLD},
     {3, 30, vmsg::THING_GOLD, 0, 300, 30, 300, TAB_GOLD},
     {4, 98, vmsg::THING_GOLD, 0, 980, 120, 980, TAB_GOLD},
     {5, 328, vmsg::THING_GOLD, 0, 3280, 500, 3280, TAB_GOLD},
     {9, 6, vmsg::THING_ITEM, 203, 5, 0, 0, TAB_ITEMS},
     {10, 6, vmsg::THING_ITEM, 213, 5, 0, 0, TAB_ITEMS},
-    {11, 6, vmsg::THING_ITEM, vmsg::ITEM_ID_SWEEP_CARD, 30, 0, 0, TAB_ITEMS},
+    {rules::kSweepCardProduct, 6, vmsg::THING_ITEM, vmsg::ITEM_ID_SWEEP_CARD, 30, 0, 0, TAB_ITEMS},
 };
 
 const Product& productOf(uint32_t id) {
@@ -56,8 +55,9 @@ const Product& productOf(uint32_t id) {
 
 std::string iconOf(const Product& product) {
   if (product.kind == vmsg::THING_ITEM) return the<CItemCfgMaster>().GetItemIcon(product.thing);
-  return product.id == kMonthCard ? "ib10001"
-                                  : "gold_pack_" + std::to_string(product.id - kMonthCard);
+  return product.id == rules::kMonthCardProduct
+             ? "ib10001"
+             : "gold_pack_" + std::to_string(product.id - rules::kMonthCardProduct);
 }
 
 vmsg::CSRMBStoreProductInfo infoOf(const Product& product) {
@@ -171,7 +171,7 @@ void deliver(Call& call, const Product& product) {
   const bool isFirst = !has(bought, product.id);
   if (isFirst) bought.Add(product.id);
 
-  if (product.id == kMonthCard) {
+  if (product.id == rules::kMonthCardProduct) {
     giveMonthCard(call.role());
   } else if (product.kind == vmsg::THING_GOLD) {
     giveBoughtGold(call.role(), product.count + (isFirst ? product.firstExtra : product.extra));

@@ -1,9 +1,10 @@
 #include "Classes/game/guardact/CGuardActRankUI.h"
 
+#include "Classes/rules/Limits.h"
+
 using namespace eng;
 
 namespace {
-constexpr int kRows = 3;
 constexpr float kNameWidth = 94;
 }  // namespace
 
@@ -14,7 +15,7 @@ void CGuardActRankUI::initUI() {
 }
 
 void CGuardActRankUI::updateRankInfo(const vmsg::CSCVZRankInfo& ranking) {
-  for (int row = 0; row < kRows; ++row) {
+  for (int row = 0; row < rules::kRankedDefenders; ++row) {
     const auto label = [&](const char* column) -> ui::Label& {
       return widget<ui::Label>(column + std::to_string(row));
     };

@@ -5,12 +5,11 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/WeaponArrayBonus.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
+#include "Classes/rules/Limits.h"
 #include "engine/app/Notifications.h"
 #include "engine/base/Log.h"
 
 namespace {
-
-constexpr int kZoneShift = 21;
 
 // What a weapon gives to its bearer. One without a row gives nothing.
 struct WeaponEffect {
@@ -65,7 +64,7 @@ void UserInfo::takeWeapon(const vmsg::CSWeapon& next) {
 
 std::string UserObj::genZoneNick(const std::string& name) const {
   if (name.find(".s") != name.npos) return name;
-  return name + ".s" + std::to_string(info.uin >> kZoneShift);
+  return name + ".s" + std::to_string(info.uin >> rules::kZoneShift);
 }
 
 void UserObj::updateUserInfo(const vmsg::CSPlayerInfo& player) {

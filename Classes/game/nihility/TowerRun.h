@@ -6,11 +6,12 @@
 
 #include "Classes/CVLib/CVArray.h"
 #include "Classes/game/endless/gens/RunBoosts.h"
+#include "Classes/rules/Limits.h"
 
 class TowerRun {
 public:
   // The seconds of fire in each weapon of the bar.
-  using BulletVals = CVLib::CVArray<float, 6>;
+  using BulletVals = CVLib::CVArray<float, rules::kWeaponBarCells>;
 
   // --- The beginning
   // A rush gen pays for the floors that it skips, as if they had been fought.

@@ -7,10 +7,10 @@
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/pay/UserGoldControl.h"
+#include "Classes/rules/Limits.h"
 
 namespace {
 
-constexpr uint32_t kMonthCardProduct = 1;
 constexpr int kDailyGoldText = 2007;
 
 }  // namespace
@@ -27,7 +27,7 @@ void BuyMonthCardPanel::onOpen() {
   widget<eng::ui::Label>("desc_txt")
       .setText(
           CVLib::formatText(TextStr(kDailyGoldText), the<UserObj>().info.monthCardInfo.gold()));
-  the<UserGoldControl>().getProxy().sendQueryRMBStoreItemRqst(kMonthCardProduct);
+  the<UserGoldControl>().getProxy().sendQueryRMBStoreItemRqst(rules::kMonthCardProduct);
   showLoading();
 }
 

@@ -4,12 +4,7 @@
 #include "Classes/game/pay/UserGoldControl.h"
 #include "Classes/game/vip/VIPControl.h"
 #include "Classes/game/vip/VIPPanel.h"
-
-namespace {
-
-constexpr unsigned kSweepCards = 11;  // the product
-
-}  // namespace
+#include "Classes/rules/Limits.h"
 
 void CSweepCardShotPanel::initUI() {
   widget<eng::ui::Button>("challenge_btn").setPictures("icon/entry/ie00028up.png");
@@ -21,7 +16,7 @@ void CSweepCardShotPanel::initUI() {
 
 void CSweepCardShotPanel::onOpen() {
   m_reply.Clear();
-  the<UserGoldControl>().getProxy().sendQueryRMBStoreItemRqst(kSweepCards);
+  the<UserGoldControl>().getProxy().sendQueryRMBStoreItemRqst(rules::kSweepCardProduct);
   showLoading();
 }
 

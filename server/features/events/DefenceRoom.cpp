@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/CVLib/CVRandom.h"
+#include "Classes/rules/Limits.h"
 #include "server/Feature.h"
 #include "server/Limits.h"
 #include "server/features/events/ActivityStates.h"
@@ -17,7 +18,6 @@ constexpr int64_t kShortWait = 5;        // before the first wave, and when the 
 constexpr int64_t kLongWait = 30;
 constexpr int64_t kSecondsOfLastWave = 60;
 constexpr int kMostInAReport = kMostPlayersSeen * rules::kDefenceLanes;  // all that can be there
-constexpr size_t kRankedPlayers = 3;
 constexpr uint64_t kDamagePerCoin = 10;
 
 // Clients know the news by their member, not by these.
@@ -281,7 +281,7 @@ void DefenceRoom::tellRanking(Turn& turn, const std::vector<uint32_t>& uins) con
   std::vector<std::pair<uint32_t, Score>> best(m_scores.begin(), m_scores.end());
   std::ranges::stable_sort(best, std::greater{},
                            [](const auto& each) { return each.second.damage; });
-  best.resize(std::min(best.size(), kRankedPlayers));
+  best.resize(std::min(best.size(), size_t{rules::kRankedDefenders}));
 
   vmsg::CSCVZRankInfo& news = *tell(turn, uins, kRankingNews).mutable_rankinfonotify();
   for (const auto& [uin, score] : best) {

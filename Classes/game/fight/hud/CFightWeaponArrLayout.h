@@ -10,6 +10,7 @@
 #include "Classes/basic/panel/BaseLayout.h"
 #include "Classes/event/CQEventDispatcher.h"
 #include "Classes/game/fight/hud/CFightWeaponArrCell.h"
+#include "Classes/rules/Limits.h"
 
 class Loadout;
 
@@ -17,7 +18,7 @@ class CFightWeaponArrLayout : public BaseLayout, public CQEventDispatcher {
 public:
   static constexpr char HERO_CHANGE_WEAPON_EVENT[] = "hero_change_weapon_event";
   // The seconds of fire in the lent weapon, then in the five.
-  using BulletVals = CVLib::CVArray<float, 6>;
+  using BulletVals = CVLib::CVArray<float, rules::kWeaponBarCells>;
 
   CFightWeaponArrLayout(eng::ui::Layout& place, Loadout& loadout);
 
@@ -44,7 +45,7 @@ private:
   // The cells, as in BulletVals.
   static constexpr size_t kTemporary = 0;
   static constexpr size_t kFirst = 1;
-  static constexpr size_t kCells = 6;
+  static constexpr size_t kCells = rules::kWeaponBarCells;
 
   void initUI() override;
   void updateUI();

@@ -6,6 +6,7 @@
 #include "Classes/game/login/view/CreateRolePanel.h"
 #include "Classes/game/login/view/RoleBackdrop.h"
 #include "Classes/game/login/view/RoleCard.h"
+#include "Classes/rules/Limits.h"
 #include "engine/actions/Actions.h"
 #include "engine/graphics/Sprite.h"
 
@@ -17,7 +18,6 @@ constexpr float kHeroScale = 1.6f;
 constexpr float kListShift = 408;  // the layout shows the list in the middle
 constexpr float kServerNameWidth = 270;
 constexpr float kCornerGap = 10;
-constexpr size_t kFullAccount = 3;  // roles; below that a free card invites to make another
 
 }  // namespace
 
@@ -50,7 +50,7 @@ void ChooseRolePanel::updateUI() {
   const auto roles = the<LoginObj>().getRecentRoleInfoList();
   m_selected.reset();
   fillList<RoleCard>(*m_roles, roles, &RoleCard::setRoleInfo);
-  if (roles.size() < kFullAccount) {
+  if (roles.size() < rules::kRolesOfAccount) {  // a free card invites to make another
     const Ref<RoleCard> free = make<RoleCard>();
     free->setState(RoleCard::EMPTY);
     m_roles->addItem(free);
