@@ -255,8 +255,8 @@ void Canvas::picture(const Texture& texture, const Rect& source, const Rect& tar
       return state.copy(texture, native, from, *copy, color);
     }
     // Beside copied ones its edges must lie on whole pixels, too.
-    for (SDL_Vertex& vertex : quad) {
-      if (isUpright)
+    if (isUpright) {
+      for (SDL_Vertex& vertex : quad)
         vertex.position = {std::round(vertex.position.x), std::round(vertex.position.y)};
     }
   }

@@ -56,8 +56,7 @@ unsigned FriendControl::getGiftCount() const {
 
 void FriendControl::doQueryRsp(const vmsg::CSFriendQueryRsp& friends) {
   m_friends = friends;
-  countRequests();
-  showFriends();
+  showRequests();
   the<CLevelControl>().doQueryFriendLstRsp();
 }
 
@@ -66,14 +65,12 @@ void FriendControl::doAdminAddRsp(const vmsg::CSOneFriend& accepted) {
                        removeFrom(*m_friends.mutable_blacklst(), accepted.uin());
   if (!isKnown) return;
   *m_friends.add_friendlst() = accepted;
-  countRequests();
-  showFriends();
+  showRequests();
 }
 
 void FriendControl::doAdminRefuseUin(uint64_t uin) {
   removeFrom(*m_friends.mutable_adminreqlst(), uin);
-  countRequests();
-  showFriends();
+  showRequests();
 }
 
 void FriendControl::doDelFriendRsp(uint64_t uin) {
@@ -104,8 +101,9 @@ void FriendControl::doRecvManualRsp(const vmsg::CSRecvManualRsp& collected) {
   showFriends();
 }
 
-void FriendControl::countRequests() {
+void FriendControl::showRequests() {
   doFriendReqNumNotify(static_cast<uint32_t>(m_friends.adminreqlst_size()));
+  m_panel.ifOpen(&FriendPanelUI::updateUI);
 }
 
 void FriendControl::showFriends() {

@@ -50,7 +50,7 @@ public:
   void doRecvManualRsp(const vmsg::CSRecvManualRsp& collected);
 
 private:
-  void countRequests();
+  void showRequests();
   void showFriends();
   void showProposals();
   void confirmRequest();
