@@ -66,6 +66,14 @@ void commitTask(Call& call) {
   call.carries(vmsg::CMD_TASK_NOTIFY);
 }
 
+// A task that has waited for a level can be received now.
+void tellTaskOfNewLevel(Turn& turn, const Role* before, const Role& role) {
+  const vmsg::CSTask& task = role.task();
+  if (!before || role.player().level() <= before->player().level()) return;
+  if (task.taskstat() != vmsg::TASK_RECEIVABLE || task.taskid() != before->task().taskid()) return;
+  showTask(role, turn.noticeTo(role.player().uin(), vmsg::CMD_TASK_NOTIFY));
+}
+
 constexpr Command kCommands[] = {
     {vmsg::CMD_TASK_QUERY, queryTask},
     {vmsg::CMD_TASK_RECEIVE, receiveTask},
@@ -77,7 +85,11 @@ constexpr Push kPushes[] = {{vmsg::CMD_TASK_NOTIFY, showTask}};
 }  // namespace
 
 Feature tasksFeature() {
-  return {.commands = kCommands, .pushes = kPushes, .newRole = giveFirstTask, .settle = checkTask};
+  return {.commands = kCommands,
+          .pushes = kPushes,
+          .newRole = giveFirstTask,
+          .settle = checkTask,
+          .changed = tellTaskOfNewLevel};
 }
 
 }  // namespace server

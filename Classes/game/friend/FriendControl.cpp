@@ -70,7 +70,8 @@ void FriendControl::doAdminAddRsp(const vmsg::CSOneFriend& accepted) {
 
 void FriendControl::doAdminRefuseUin(uint64_t uin) {
   removeFrom(*m_friends.mutable_adminreqlst(), uin);
-  showRequests();
+  m_requestCount = static_cast<uint32_t>(m_friends.adminreqlst_size());
+  m_panel.ifOpen(&FriendPanelUI::updateUI);
 }
 
 void FriendControl::doDelFriendRsp(uint64_t uin) {
@@ -118,20 +119,22 @@ void FriendControl::doFriendReqNumNotify(uint32_t count) {
 }
 
 void FriendControl::updateMark() const {
-  the<NotificationControl>().pushNotification(ENTRY_FRIENDS, kWaitingTag,
-                                              m_requestCount > 0 || getGiftCount() > 0);
+  the<NotificationControl>().pushNotification(
+      ENTRY_FRIENDS, kWaitingTag, m_friends.adminreqlst_size() > 0 || getGiftCount() > 0);
 }
 
 // --- Asking others
 
 void FriendControl::doProposeRsp(const vmsg::CSProposeFriendRsp& proposals) {
   m_proposals = proposals;
+  dropAskedProposals();
   showProposals();
 }
 
 void FriendControl::doSendAddReqRsp(uint64_t uin) {
   log("[trace]FriendControl::doSendAddReqRsp, rsp %lu", static_cast<unsigned long>(uin));
   m_asked.insert(uin);
+  dropAskedProposals();
   confirmRequest();
 }
 
@@ -145,8 +148,11 @@ void FriendControl::confirmRequest() {
   the<CommonDialog>().show(TextStr(kRequestSentText));
 }
 
-void FriendControl::showProposals() {
+void FriendControl::dropAskedProposals() {
   for (const uint64_t uin : m_asked) removeFrom(*m_proposals.mutable_friendlst(), uin);
+}
+
+void FriendControl::showProposals() {
   m_proposePanel.ifOpen(&FriendProposePanel::updateUI);
   m_panel.ifOpen(&FriendPanelUI::updateProposeRsp);
 }

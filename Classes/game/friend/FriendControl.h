@@ -21,7 +21,7 @@ public:
   bool isFriendPanelOpen() const;
 
   const vmsg::CSFriendQueryRsp& getFriendInfo() const { return m_friends; }
-  // Without those who have been asked.
+  // Without those who had been asked when they came, or one by one since.
   const vmsg::CSProposeFriendRsp& getProposals() const { return m_proposals; }
   bool isMyFriend(uint32_t uin) const;
   unsigned getRequestCount() const { return m_requestCount; }
@@ -52,6 +52,7 @@ public:
 private:
   void showRequests();
   void showFriends();
+  void dropAskedProposals();
   void showProposals();
   void confirmRequest();
 

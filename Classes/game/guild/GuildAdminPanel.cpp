@@ -25,9 +25,11 @@ constexpr float kNameWidth = 340;
 
 GuildControl& guilds() { return the<GuildControl>(); }
 
-// The higher privilege has the lower number.
-bool isBelowPlayer(const vmsg::CSGuildMember& member) {
-  return guilds().getMemberPrivilege() < member.brief().type();
+// Nobody does so with the chairman or with an equal.
+bool canAdminister(const vmsg::CSGuildMember& member) {
+  const uint32_t own = guilds().getMemberPrivilege();
+  const uint32_t other = member.brief().type();
+  return other != vmsg::GUILD_CHAIRMAN && own != vmsg::GUILD_MEMBER && own != other;
 }
 
 }  // namespace
@@ -41,7 +43,7 @@ void GuildAdminMemberItem::setInfo(const vmsg::CSGuildMember& member) {
 }
 
 void GuildAdminMemberItem::administer() {
-  if (isBelowPlayer(m_member)) guilds().getGuildMemberAdminPanel().openWithMemberInfo(m_member);
+  if (canAdminister(m_member)) guilds().getGuildMemberAdminPanel().openWithMemberInfo(m_member);
 }
 
 void GuildAdminPanel::onOpen() {
@@ -56,7 +58,7 @@ void GuildAdminPanel::updateUI() {
   std::vector<vmsg::CSGuildMember> members(all.begin(), all.end());
   std::ranges::stable_sort(members, std::greater(), &vmsg::CSGuildMember::lastlogin);
   refillList<GuildAdminMemberItem>(*m_members, members, &GuildAdminMemberItem::setInfo);
-  m_tapHint->setVisible(std::ranges::any_of(members, isBelowPlayer));
+  m_tapHint->setVisible(std::ranges::any_of(members, canAdminister));
 
   const uint32_t privilege = guilds().getMemberPrivilege();
   m_operations->removeAllItems();

@@ -18,8 +18,6 @@ constexpr float kGuildNameWidth = 370;
 
 GuildControl& guilds() { return the<GuildControl>(); }
 
-bool isChairman() { return guilds().getMemberPrivilege() == vmsg::GUILD_CHAIRMAN; }
-
 }  // namespace
 
 void GuildMemberItem::initUI() {
@@ -50,7 +48,7 @@ void GuildPanel::onOpen() {
 }
 
 void GuildPanel::onClose() {
-  if (the<UserObj>().info.guildID != 0 && isChairman())
+  if (the<UserObj>().info.guildID != 0 && guilds().getMemberPrivilege() == vmsg::GUILD_CHAIRMAN)
     guilds().getProxy().sendGuildChgNoticeRqst(m_notice->text());
 }
 
@@ -65,7 +63,7 @@ void GuildPanel::show(const vmsg::CSGuildInfoRsp& guild) {
   widget<ui::Image>("guild_level_img").setPicture(guildLevelPicture(brief.level()));
   widget<ui::Label>("guild_activeness_val_txt").setText(intToString(brief.exp()));
   m_notice->setText(guild.notice());
-  m_notice->setTouchEnabled(isChairman());
+  m_notice->setTouchEnabled(brief.chairmanname() == the<UserObj>().info.nick);
   refillList<GuildMemberItem>(*m_members, guild.guildmemberlst(), &GuildMemberItem::updateUI);
 }
 

@@ -27,7 +27,6 @@ void SpeechLayout::initUI() {
   m_nameX = m_name->position().x;
   const float width = size().width - kHeadRoom;
   m_plate->setSize({width, kPlateHeight});
-  widget<ui::Image>("light_img").setSize({width - 235, 35});
   m_words->setArea({width - 140, 128});
 }
 

@@ -154,7 +154,7 @@ void CityScreenView::updateExp() {
   widget<ui::LoadingBar>("exp_progress").setPercent(barPercent(user().exp, needed));
   widget<ui::Label>("exp_progress_txt")
       .setText(std::to_string(user().exp) + "/" + std::to_string(needed));
-  m_trace->updateTask();  // the task may have waited for this level
+  if (!m_trace->plate().isTouchEnabled()) m_trace->updateTask();
 }
 
 void CityScreenView::updateFightPower() {
