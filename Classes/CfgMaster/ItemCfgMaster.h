@@ -12,11 +12,6 @@ public:
 
   const Row* GetItemCfgByID(uint32_t id) const { return findOrWarn(id, __func__); }
 
-  // Without a row: colour 0, no name and the default icon.
-  uint32_t GetItemColor(uint32_t id) const {
-    const Row* const row = findOrWarn(id, __func__);
-    return row ? row->itemcolor() : 0;
-  }
   const char* GetItemIcon(uint32_t id) const {
     const Row* const row = findOrWarn(id, __func__);
     return row ? row->itemicon().c_str() : "default";

@@ -6,7 +6,6 @@
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/table/Text.h"
-#include "Classes/basic/tips/CPopTipLayer.h"
 #include "Classes/game/login/EvtLogControl.h"
 #include "Classes/game/login/GameInf.h"
 #include "Classes/game/login/LoginControl.h"
@@ -32,7 +31,7 @@ constexpr int kLoginAnswered = 10013;
 enum LoginCode { CHOOSE_ACCOUNT = 25 };
 enum LogoutCode { LOGGED_OUT = 200, SWITCHING_ACCOUNT = 203 };
 enum BuyCode { BUY_CANCELLED = 11, BUY_ABANDONED = 12, BUY_FAILED = 13, BUY_ORDER_AGAIN = 16 };
-enum Texts { TEXT_BUY_FAILED = 1115, TEXT_BUY_CANCELLED = 1116, TEXT_ACCOUNT_FIRST = 1118 };
+enum Texts { TEXT_BUY_FAILED = 1115, TEXT_BUY_CANCELLED = 1116 };
 
 // Nothing when it is no JSON. What it says stays out of the log: it lets people in.
 std::optional<rapidjson::Document> parse(const char* caller, const std::string& text) {
@@ -56,8 +55,6 @@ void ChannelInfoCallback::doGameLogin() {
   if (!m_strSDKLoginInfo.empty())
     return the<LoginControl>().getLoginScreenView().onLoginInfoDone(m_strSDKLoginInfo);
 
-  BasePanel::showLoading();
-  the<CPopTipLayer>().ShowTipStr(TextStr(TEXT_ACCOUNT_FIRST));
   ChannelInf::Login();
 }
 

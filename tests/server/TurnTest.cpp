@@ -63,6 +63,16 @@ TEST_F(WorldTest, PowerComesBeforeTheReplyWhichIsNotToldTwice) {
   EXPECT_EQ(max.last(CMD_TASK_NOTIFY).taskrespond().taskstatnotify().taskstat(), TASK_COMMITTABLE);
 }
 
+TEST_F(WorldTest, ATaskThatWaitedForALevelIsToldWithIt) {
+  Player& max = join("Max");
+  max.forget();
+  max.change([](Role& role) { role.mutable_player()->set_level(role.player().level() + 1); });
+  const std::vector<uint32_t> heard = max.heard();
+  EXPECT_LT(std::ranges::find(heard, CMD_PLAYER_LEVEL_UP_NOTIFY),
+            std::ranges::find(heard, CMD_TASK_NOTIFY));
+  EXPECT_THAT(heard, Contains(CMD_TASK_NOTIFY));
+}
+
 TEST_F(WorldTest, SeveralRolesAndTheZoneChangeTogetherOrNotAtAll) {
   Player& max = join("Max");
   Player& ruby = join("Ruby");

@@ -68,7 +68,10 @@ std::string partIcon(unsigned id) {
 std::string weaponName(unsigned id) { return the<CWeaponCfgMaster>().getName(id); }
 std::string weaponDesc(unsigned id) { return the<CWeaponCfgMaster>().getWeaponDesc(id); }
 
-unsigned itemColor(unsigned id) { return std::max(the<CItemCfgMaster>().GetItemColor(id), 1u); }
+unsigned itemColor(unsigned id) {
+  const auto* const row = the<CItemCfgMaster>().GetItemCfgByID(id);
+  return row ? row->itemcolor() : 1;
+}
 unsigned equipmentColor(unsigned id) { return the<CEquipmentCfgMaster>().GetEquipColor(id); }
 unsigned partColor(unsigned id) {
   const auto* const row = part(id);

@@ -3,7 +3,9 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/NPCCfgMaster.h"
 #include "Classes/ProtoDescCpp/Macros.pb.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/CToolUtils.h"
+#include "Classes/basic/widget/Fonts.h"
 #include "Classes/ext/AnimSprite.h"
 #include "engine/actions/Actions.h"
 
@@ -11,8 +13,24 @@ using namespace eng;
 
 namespace {
 
+enum Nouns { NOUN_RECEIVE = 3034, NOUN_COMMIT = 3035 };
 constexpr float kSlideSeconds = 0.8f;
 constexpr float kSecondsPerCharacter = 0.02f;
+constexpr Point kCaptionPlace{8, 44};
+
+// What a tap on the last line does.
+std::string lastCaption(uint32_t storyType) {
+  switch (storyType) {
+    case STORY_RECEIVE_TASK:
+      return NounStr(NOUN_RECEIVE);
+    case STORY_COMMIT_TASK:
+      return NounStr(NOUN_COMMIT);
+    case STORY_GUIDE:
+      return "OK";
+    default:
+      return "";
+  }
+}
 
 Ref<Action> slide(Ease ease, Point to) {
   return make<Eased>(ease, make<MoveTo>(kSlideSeconds, to));
@@ -27,6 +45,10 @@ void DialogLayout::initUI() {
   if (!m_arrow) m_arrow = make<Node>();
   m_arrow->setPosition(0, 64);
   add(m_arrow, 1);
+  m_caption = make<ui::Label>("", textFont(24));
+  m_caption->setAnchor({1, 0.5f});
+  m_caption->setPosition(kCaptionPlace);
+  m_arrow->add(m_caption);
 }
 
 void DialogLayout::showDialog(const vo::StoryCfg& story, Handler<> onHidden) {
@@ -51,6 +73,8 @@ void DialogLayout::showDialog(const vo::StoryCfg& story, Handler<> onHidden) {
 
 void DialogLayout::playDialog() {
   m_mayTap = true;
+  const bool isLast = m_lineIndex + 1 == m_story.storydialogs_size();
+  m_caption->setText(isLast ? lastCaption(m_story.storytype()) : "Next");
   m_words->setText("");
   m_words->stopAllActions();
   m_characters.clear();

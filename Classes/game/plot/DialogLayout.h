@@ -33,4 +33,5 @@ private:
   bool m_mayTap = false;
   bool m_isHeadRight = false;
   eng::Ref<eng::Node> m_arrow;
+  eng::Ref<eng::ui::Label> m_caption;  // beside the arrow
 };

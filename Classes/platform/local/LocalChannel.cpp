@@ -2,12 +2,17 @@
 
 #include <functional>
 
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/table/Text.h"
+#include "Classes/basic/tips/CPopTipLayer.h"
 #include "Classes/platform/local/ChameleonChannelAPI.h"
 #include "engine/platform/Java.h"
 
 namespace {
 
 using Chameleon::ChannelAPICallbackInf;
+
+constexpr int kAccountReadyText = 1118;
 
 ChannelAPICallbackInf* s_callback = nullptr;
 
@@ -38,9 +43,12 @@ void ChameleonChannelAPI::init(ChannelAPICallbackInf* callback) {
   answer([](ChannelAPICallbackInf& game) { game.onInited(0, false); });
 }
 
+// Like other account services it tells the player that he is known: after a log-out the game's own
+// button only leads here, and the next tap into the game.
 int ChameleonChannelAPI::login(int callID) {
   return answer([callID](ChannelAPICallbackInf& game) {
     game.onLogin(callID, localChannel().loginCode, localChannel().loginInfo);
+    if (localChannel().loginCode == 0) the<CPopTipLayer>().ShowTipStr(TextStr(kAccountReadyText));
   });
 }
 
