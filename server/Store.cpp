@@ -3,6 +3,7 @@
 #include <sqlite3.h>
 
 #include "engine/base/Log.h"
+#include "server/Texts.h"
 #include "server/Zone.h"
 #include "server/ZoneState.pb.h"
 
@@ -186,10 +187,15 @@ ZoneState Store::zone() {
 }
 
 std::optional<uint32_t> Store::uinOf(const std::string& name) {
-  Statement query =
-      prepare("SELECT uin FROM roles WHERE name = ?1 COLLATE NOCASE ORDER BY name = ?1 DESC, uin");
-  if (!query.bind(name).next()) return {};
-  return query.uin();
+  Statement exact = prepare("SELECT uin FROM roles WHERE name = ?");
+  if (exact.bind(name).next()) return exact.uin();
+
+  const std::u32string wanted = withoutCapitals(name);
+  Statement all = prepare("SELECT uin, name FROM roles ORDER BY uin");
+  while (all.next()) {
+    if (withoutCapitals(all.bytes(1)) == wanted) return all.uin();
+  }
+  return {};
 }
 
 std::vector<uint32_t> Store::rolesOf(const std::string& account) {

@@ -1,5 +1,8 @@
 #include "server/Texts.h"
 
+#include <clocale>
+#include <cwctype>
+
 #include "Classes/rules/Limits.h"
 #include "engine/text/Utf8.h"
 
@@ -7,6 +10,16 @@ namespace server {
 namespace {
 
 bool isControl(char32_t code) { return code < 0x20 || (code >= 0x7F && code < 0xA0); }
+
+// Knows the letters of all scripts, whatever language the machine speaks. A machine without it
+// knows A to Z.
+locale_t allScripts() {
+  static const locale_t scripts = [] {
+    const locale_t all = newlocale(LC_CTYPE_MASK, "C.UTF-8", nullptr);
+    return all ? all : newlocale(LC_CTYPE_MASK, "C", nullptr);
+  }();
+  return scripts;
+}
 
 }  // namespace
 
@@ -17,10 +30,13 @@ bool isFitName(std::string_view name) {
          isFitText(name, rules::kLongestName);
 }
 
-std::string withoutCapitals(std::string_view name) {
-  std::string small(name);
-  for (char& letter : small) {
-    if (letter >= 'A' && letter <= 'Z') letter = static_cast<char>(letter - 'A' + 'a');
+// By way of its capital, since a letter may have two small forms.
+std::u32string withoutCapitals(std::string_view name) {
+  std::u32string small;
+  while (!name.empty()) {
+    const eng::Letter letter = eng::firstLetter(name);
+    small += towlower_l(towupper_l(letter.code, allScripts()), allScripts());
+    name.remove_prefix(letter.bytes);
   }
   return small;
 }

@@ -13,8 +13,8 @@ bool isFitText(std::string_view text, size_t longest);
 // The same for a name, which is not empty and has no blank at either end.
 bool isFitName(std::string_view name);
 
-// To find a name whatever its capitals, those of A to Z.
-std::string withoutCapitals(std::string_view name);
+// To find a name whatever its capitals, in any script. Only to be compared with another one.
+std::u32string withoutCapitals(std::string_view name);
 
 // For a text that must not be refused: its fit letters, as many as there is room for.
 std::string madeFit(std::string_view text, size_t longest);

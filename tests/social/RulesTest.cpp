@@ -236,11 +236,20 @@ TEST_F(RulesTest, NamesAreFoundWhateverTheirCapitals) {
   EXPECT_EQ(ann.role().friend_requests_size(), 3);
   EXPECT_EQ(upper.role().friend_requests_size(), 3);
 
-  const uint64_t guild = foundGuild(max, "The Band");
-  Ask search{vmsg::CMD_GUILD_SEARCH};
-  search.request.mutable_guildrequest()->mutable_guildsearchrqst()->set_searchname("the BAND");
-  const Message answer = accepted(ann, search);
-  EXPECT_EQ(answer.guildrespond().guildsearchrsp().guildbrief().guildid(), guild);
+  const std::pair<const char*, const char*> cases[] = {
+      {"TheBand", "theBAND"}, {"Özil", "özil"}, {"Ёлка", "ёлка"}, {"Γιώργος", "ΓΙΏΡΓΟΣ"}};
+  for (const auto& [name, asked] : cases) {
+    Player& player = join(name, makeRich);
+    accepted(max, befriend(asked));
+    EXPECT_EQ(*player.role().friend_requests().rbegin(), max.uin) << asked;
+
+    const uint64_t guild = foundGuild(player, name);
+    Ask search{vmsg::CMD_GUILD_SEARCH};
+    search.request.mutable_guildrequest()->mutable_guildsearchrqst()->set_searchname(asked);
+    const Message answer = accepted(max, search);
+    EXPECT_EQ(answer.guildrespond().guildsearchrsp().guildbrief().guildid(), guild) << asked;
+  }
+  EXPECT_EQ(refusalOf(max, befriend("\xff\xc3")), Reason::NO_SUCH_PLAYER);
 }
 
 TEST_F(RulesTest, AChairmanIsReplacedAfterAWeekAway) {
