@@ -47,6 +47,9 @@ public:
   void sendDel(uint64_t uin) {
     request(vmsg::CMD_FRIEND_DELETE)->mutable_friendrequest()->set_frienddelrqst(uin);
   }
+  void sendAdd(const std::string& name) {
+    request(vmsg::CMD_FRIEND_ADD)->mutable_friendrequest()->set_friendaddrqst(name);
+  }
   void sendQuery() { request(vmsg::CMD_FRIEND_QUERY); }
   void fault(const vmsg::CSCommonErrMsg& error) override {
     heard.push_back("refused " + std::to_string(error.errorcode()));
@@ -239,11 +242,15 @@ TEST_F(Proxies, AReplyThatCannotBeReadIsToldAndTheNextOneCounts) {
   EXPECT_FALSE(CLoadingLayer::ofPanels().get().onStage());
 }
 
-TEST_F(Proxies, ATooLongRequestIsNotSent) {
-  the<LoginControl>().getProxy().sendSetSettingParamRqst(std::string(8190, '1'));
-  EXPECT_THAT(game.log(), Contains(HasSubstr("fail to encode message 530")));
+TEST_F(Proxies, ATooLongRequestIsNotSentAndNobodyWaitsForIt) {
+  proxy.sendAdd(std::string(8190, '1'));
+  BasePanel::showLoading();
+  EXPECT_THAT(game.log(), Contains(HasSubstr("fail to encode message 1400")));
   proxy.sendQuery();
   EXPECT_EQ(peer.receiveRequest().msg_head().msgid(), vmsg::CMD_FRIEND_QUERY);
+  game.step(2);
+  EXPECT_THAT(heard, ElementsAre("refused 0"));
+  EXPECT_FALSE(BasePanel::getIsInLoading());
 }
 
 // Repeated it also bears the key of its login.

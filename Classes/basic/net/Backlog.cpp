@@ -76,7 +76,11 @@ bool Backlog::isDeed(const VCli2LogicSvrMsg& request) {
 
 void Backlog::send(VCli2LogicSvrMsg&& request) {
   const uint32_t command = request.msg_head().msgid();
-  if (!QNetMgr::fits(request)) return eng::log("[error]fail to encode message %u!", command);
+  if (!QNetMgr::fits(request)) {
+    eng::log("[error]fail to encode message %u!", command);
+    // A panel begins to wait only after it has asked.
+    return eng::scheduler().once(0, {this, [command] { the<QNetMgr>().dropRequest(command); }});
+  }
   const bool isLogin = std::ranges::count(kLogins, command) > 0;
   if (isLogin) clear();
   if (isLogin || command == CMD_PLAYER_QUICK_LOGIN) return the<QNetMgr>().SendPkg(request);
