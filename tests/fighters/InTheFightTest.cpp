@@ -114,16 +114,23 @@ TEST_F(InTheFightTest, FirePressedAtArmsLengthKicksFirstAndThenShoots) {
   EXPECT_LT(grunt->getHP(), grunt->getMaxHP());
 }
 
-// A turret stands after a kick, and whoever falls at the section's edge lies where he stood.
+// A turret stands after a kick, and whoever falls at the section's edge lies where he stood. A kick
+// also pushes the hero back, if nothing stands behind him.
 TEST_F(InTheFightTest, WhomAKickMovesNoFartherIsShotAtArmsLength) {
   enterField();
-  const std::pair<uint32_t, float> cases[] = {{kTurret, 300},
-                                              {kGrunt, scene().getViewBounds().right() - 160}};
-  for (const auto& [kind, heroX] : cases) {
-    SCOPED_TRACE(kind);
-    hero().SetEnityPosition({heroX, 140});
+  const float edge = scene().getViewBounds().right();
+  const struct {
+    uint32_t kind;
+    float heroX;
+    bool hasCrateBehind = false;
+  } cases[] = {{kTurret, 300}, {kGrunt, edge - 160}, {kGrunt, edge - 160, true}};
+  for (const auto& c : cases) {
+    SCOPED_TRACE(testing::Message() << c.kind << " at " << c.heroX << " " << c.hasCrateBehind);
+    hero().SetEnityPosition({c.heroX, 140});
     hero().face(1);
-    const Ref<CEnemy> foe = addMonster(kind, {60, 0});
+    if (c.hasCrateBehind)
+      scene().getGrid().getBlocksInSize(1, {60, 280}, hero().position() - Point{75, 0});
+    const Ref<CEnemy> foe = addMonster(c.kind, {60, 0});
     makeTough(*foe);
     foe->face(-1);
     foe->mind.AIType = AI_STAND_STILL;
@@ -163,7 +170,7 @@ TEST_F(InTheFightTest, BossesAndCrowdsStrikeFromBesideHim) {
     for (const uint32_t foe : foes)
       addMonster(foe, {distance += 50, 60 - distance / 3})->setIsControlledByAI(true);
     int framesHidden = 0;
-    for (int frame = 0; frame < 15 * 45; ++frame) {
+    for (double time = 0; time < 15; time += GameApplication::kFrameInterval) {
       game.step();
       const auto stands = [](const CEnemy* foe) {
         const Point off = foe->position() - hero().position();

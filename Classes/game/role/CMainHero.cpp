@@ -188,10 +188,13 @@ void CMainHero::stateChangeByReleaseHud() {
 }
 
 void CMainHero::stateChangeByAttack(bool isHeld) {
-  // The player's first answer to an enemy at arm's length is a kick.
+  // The player's first answer to an enemy at arm's length is a kick. The next one is a shot: who
+  // has no room to be thrown must be hurt as well.
   const bool isPressed = isHeld && !m_isFireHeld;
-  if (isPressed && getMyState() == ActionState::IDLE && !GetIsControlledByAI())
+  if (isPressed && !m_kickedLast && getMyState() == ActionState::IDLE && !GetIsControlledByAI()) {
     raise(TRY_KICK_ENIMY_EVENT);
+    m_kickedLast = getMyState() == ActionState::KICKING;
+  }
   holdFire(isHeld);
   if (isHeld)
     openFire();
@@ -291,6 +294,7 @@ void CMainHero::CheckShooting() {
     m_gunFire.HideGunFire();
   if (!isFiring || !isLoaded()) return;
   m_lastShot = clock();
+  m_kickedLast = false;
   raise(FIRE_EVENT);
 }
 

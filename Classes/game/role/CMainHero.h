@@ -103,6 +103,7 @@ private:
   bool m_isFireHeld = false;
   double m_fireChangedAt = 0;
   std::optional<double> m_lastShot;
+  bool m_kickedLast = false;  // and has not shot since
   eng::Point m_dstDirection;
   GunFire m_gunFire;
   eng::Ref<eng::Node> m_name;
