@@ -359,12 +359,13 @@ void Canvas::restore(std::span<const Point> polygon, const Transform& transform)
   State& state = *m_state;
   if (state.kept == 0 || polygon.size() < 3) return;
   const Transform toPixels = transform.then(state.toPixels);
+  const auto width = static_cast<float>(state.frame.w);
+  const auto height = static_cast<float>(state.frame.h);
+  // The copy ends with the frame, and SDL draws nothing that reaches beyond its texture.
   const auto vertex = [&](size_t index) {
     const Point place = toPixels.apply(polygon[index]);
-    return SDL_Vertex{
-        {place.x, place.y},
-        {255, 255, 255, 255},
-        {place.x / static_cast<float>(state.frame.w), place.y / static_cast<float>(state.frame.h)}};
+    const float x = std::clamp(place.x, 0.f, width), y = std::clamp(place.y, 0.f, height);
+    return SDL_Vertex{{x, y}, {255, 255, 255, 255}, {x / width, y / height}};
   };
   SDL_Texture* const copy = state.copies[state.kept - 1];
   if (!copy) return;

@@ -200,9 +200,9 @@ TEST_F(PictureTest, HolesShowWhatLiesBehind) {
   root->add(behind);
   const auto veil = make<eng::ColorLayer>(eng::Color{0, 0, 255});
   veil->setSize({8, 3});
-  // A transparent picture and a polygon cut alike.
+  // A transparent picture and a polygon cut alike, also where they reach beyond the screen.
   const auto stencil = make<eng::PolygonNode>();
-  stencil->addPolygon({{1, 0}, {3, 0}, {3, 2}, {1, 2}}, eng::kWhite, 0);
+  stencil->addPolygon({{1, -5}, {3, -5}, {3, 2}, {1, 2}}, eng::kWhite, 0);
   const auto picture = Sprite::fromFile("nine.png", {2, 2, 1, 1});
   picture->setSize({2, 3});
   picture->setPosition(6, 1.5f);
