@@ -45,7 +45,7 @@ std::string NewcomerTest::waitForOrder() {
   if (!game.waitFor(wantsSomething, kPatience)) throw std::runtime_error("the lesson stands still");
   if (isIn(lesson::kMapScene)) return "";
   if (game.has("dialog_layout")) return "talk";
-  game.run(1.5);  // a new button comes out of its sparkle
+  game.run(0.5);  // a new button comes out of its sparkle
   return remark();
 }
 
