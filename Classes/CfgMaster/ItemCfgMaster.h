@@ -8,7 +8,7 @@
 
 class CItemCfgMaster : public CCfgKeyMaster<&vo::ItemCfgSet::itemcfg, &vo::ItemCfg::itemid> {
 public:
-  static constexpr uint32_t kMaterialType = 1;
+  static bool isMaterial(const Row& item) { return item.itemtype() == kMaterialType; }
 
   const Row* GetItemCfgByID(uint32_t id) const { return findOrWarn(id, __func__); }
 
@@ -26,4 +26,7 @@ public:
     if (ids.empty()) cfgWarning("%s, can not find items by type = %u", __func__, type);
     return ids;
   }
+
+private:
+  static constexpr uint32_t kMaterialType = 1;
 };

@@ -6,11 +6,6 @@
 #include "Classes/ProtoDescCpp/Macros.pb.h"
 
 namespace rules {
-namespace {
-
-constexpr uint32_t kDrawsOfBatch = 10;
-
-}  // namespace
 
 std::optional<LotteryOffer> lotteryOffer(uint32_t type) {
   const auto& row = the<CGlobalCfg>().row();

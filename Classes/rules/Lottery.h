@@ -7,6 +7,8 @@
 
 namespace rules {
 
+constexpr uint32_t kDrawsOfBatch = 10;
+
 struct LotteryOffer {
   uint32_t draws;
   uint32_t currency;  // THING_COIN or THING_GOLD

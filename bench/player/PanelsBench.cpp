@@ -25,7 +25,7 @@ namespace {
 
 constexpr double kTwoFrames = 2 * 1000 * GameApplication::kFrameInterval;
 constexpr size_t kDeepest = 4;
-constexpr int kLongestFight = 45 * 300;  // frames
+constexpr int kLongestFight = static_cast<int>(300 / GameApplication::kFrameInterval);  // frames
 
 const std::set<std::string> kWaysOut = {"close_btn", "back_btn", "return_btn"};
 

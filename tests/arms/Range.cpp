@@ -127,9 +127,8 @@ std::string RangeTest::whoWasHit() const {
 }
 
 void RangeTest::watch(double seconds, const std::string& picture) {
-  constexpr int kFramesPerSecond = 45;
   int sinceHit = 0;
-  for (int frame = 0; frame < seconds * kFramesPerSecond; ++frame) {
+  for (double time = 0; time < seconds; time += GameApplication::kFrameInterval) {
     game.step();
     if (!whoWasHit().empty() && ++sinceHit == 3) game.savePicture(picture + ".png");
   }

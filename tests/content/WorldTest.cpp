@@ -8,13 +8,16 @@
 
 #include "Classes/CfgDescCpp/ArenaMapLibCfg.pb.h"
 #include "Classes/CfgDescCpp/EliteWarMapCfg.pb.h"
+#include "Classes/CfgDescCpp/EquipExpItemCfg.pb.h"
 #include "Classes/CfgDescCpp/MapCfg.pb.h"
+#include "Classes/CfgDescCpp/MilestoneCfg.pb.h"
 #include "Classes/CfgDescCpp/MonsterCfg.pb.h"
 #include "Classes/CfgDescCpp/OSDCfg.pb.h"
 #include "Classes/CfgDescCpp/PlayerEnforceCfg.pb.h"
 #include "Classes/CfgDescCpp/TaskCfg.pb.h"
 #include "Classes/CfgDescCpp/WarMapCfg.pb.h"
 #include "Classes/CfgDescCpp/WeaponCfg.pb.h"
+#include "Classes/CfgDescCpp/WeaponExpItemCfg.pb.h"
 #include "Classes/CfgDescCpp/WeaponStarStepCfg.pb.h"
 #include "Classes/CfgMaster/CCfgLoader.h"
 #include "Classes/CfgMaster/GuideCfgMaster.h"
@@ -24,12 +27,16 @@
 #include "Classes/rules/Activities.h"
 #include "Classes/rules/Genes.h"
 #include "Classes/rules/Limits.h"
+#include "Classes/rules/Lottery.h"
+#include "Classes/rules/Stages.h"
+#include "Classes/rules/Tasks.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 
 namespace {
 
 using namespace com::cfg::vo;
+using testing::HasSubstr;
 
 template <class Message>
 Message read(const std::string& name) {
@@ -188,6 +195,12 @@ TEST(WorldTest, EveryWeaponCanAdvanceToTheTop) {
   }
 }
 
+std::string inWords(uint32_t number) {
+  constexpr const char* kWords[] = {"no",  "one",   "two",   "three", "four", "five",
+                                    "six", "seven", "eight", "nine",  "ten"};
+  return number < std::size(kWords) ? kWords[number] : std::to_string(number);
+}
+
 // Whoever changes one of these numbers is led to the words that tell it.
 TEST(WorldTest, TextsTellTheNumbersOfTheirSources) {
   std::set<std::pair<std::string, std::string>> told;  // the file, and what stands in it
@@ -216,6 +229,13 @@ TEST(WorldTest, TextsTellTheNumbersOfTheirSources) {
     told.emplace(genes, "gains " + std::to_string(level.superadd()) + " points");
   }
 
+  const auto weaponFood = read<WeaponExpItemCfgSet>("xlscfg/WeaponExpItemCfg.cfg");
+  for (const WeaponExpItemCfg& food : weaponFood.weaponexpitemcfg())
+    told.emplace("xlscfg/ItemCfg.cfg", std::to_string(food.weaponexp()) + " experience");
+  const auto equipmentFood = read<EquipExpItemCfgSet>("xlscfg/EquipExpItemCfg.cfg");
+  for (const EquipExpItemCfg& food : equipmentFood.equipexpitemcfg())
+    told.emplace("xlscfg/ItemCfg.cfg", std::to_string(food.equipexp()) + " experience");
+
   const std::string cardDays = "for " + std::to_string(rules::kMonthCardDays) + " days";
   told.insert({
       {"xlscfg/TextCfg.cfg", cardDays},
@@ -223,11 +243,24 @@ TEST(WorldTest, TextsTellTheNumbersOfTheirSources) {
       {"xlscfg/DailyActCfg.cfg", std::to_string(rules::kStaminaGift) + " stamina"},
       {"xlscfg/ActCfg.cfg", "up to " + std::to_string(rules::kMostStoredManual)},
       {"xlscfg/ActCfg.cfg", "first " + std::to_string(rules::kEnvelopeDays) + " days"},
+      {"xlscfg/TextCfg.cfg", "to " + inWords(rules::kMostGuildApplications) + " guilds"},
+      {"xlscfg/ErrorCode.cfg", "to " + inWords(rules::kMostGuildApplications) + " guilds"},
+      {"xlscfg/TextCfg.cfg", "need " + inWords(rules::kFreeCellsForElite) + " free places"},
+      {"ui_v2/LotteryStartPanelUI.ExportJson", "Draw " + inWords(rules::kDrawsOfBatch) + " times"},
   });
   for (const auto& [name, words] : told) {
     std::ifstream file(VONDU_RESOURCES "/" + name, std::ios::binary);
     const std::string content(std::istreambuf_iterator<char>(file), {});
     EXPECT_TRUE(content.find(words) != std::string::npos) << name << " lacks: " << words;
+  }
+
+  const auto milestones = read<MilestoneCfgSet>("xlscfg/MilestoneCfg.cfg");
+  for (const MilestoneCfg& one : milestones.milestonecfg())
+    EXPECT_THAT(one.milestonedesc(), HasSubstr(std::to_string(one.target().r1())));
+  const auto tasks = read<DailyTaskCfgSet>("xlscfg/DailyTaskCfg.cfg");
+  for (const DailyTaskCfg& task : tasks.dailytaskcfg()) {
+    const uint32_t goal = rules::goalOf(task.target());  // one and two are told by words
+    if (goal > 2) EXPECT_THAT(task.dailytaskdesc(), HasSubstr(std::to_string(goal)));
   }
 }
 

@@ -210,12 +210,18 @@ TEST_F(BuffTest, HeldFireGoesOnWhileHeIsStuckAndAfterwards) {
     SCOPED_TRACE(walk);
     CMainHero& one = addHero();
     Ear shots(one, CMainHero::FIRE_EVENT);
+    const auto goOn = [&](double seconds) {
+      for (double time = 0; time < seconds; time += GameApplication::kFrameInterval) {
+        if (walk != 0) one.stateChangeByMove({walk, 0});
+        game.step();
+      }
+    };
     one.stateChangeByAttack(true);
-    for (int frame = 0; frame < 4 * 45; ++frame) {
-      if (frame == 10) give(one, STUCK);
-      if (walk != 0) one.stateChangeByMove({walk, 0});
-      game.step();
-      if (frame % 45 == 44) EXPECT_GT(std::exchange(shots.times, 0), 0) << frame;
+    goOn(0.2);
+    give(one, STUCK);
+    for (int second = 0; second < 4; ++second) {
+      goOn(1);
+      EXPECT_GT(std::exchange(shots.times, 0), 0) << second;
     }
     EXPECT_EQ(one.IsWalking() || one.getMyState() == ActionState::WALK_ATTACK, walk != 0);
   }

@@ -76,7 +76,7 @@ void Yard::removeFighter(CQStageEntity& fighter) {
 }
 
 void Yard::think(double seconds) {
-  for (int frame = 0; frame < seconds * 45; ++frame) {
+  for (double time = 0; time < seconds; time += GameApplication::kFrameInterval) {
     game.step();
     m_ai.UpdateInstanceByAI();
   }

@@ -22,8 +22,6 @@ using namespace eng;
 
 namespace {
 
-constexpr int kCannotEnterText = 9801;
-
 // The one that the player has been in last. It goes with him when he logs out.
 struct LastCity {
   unsigned sceneID = 0;
@@ -103,8 +101,7 @@ void SceneManager::coverWithLoadingScreen(BaseScene& running) {
 
 void SceneManager::prepareNextSceneRes() {
   if (!m_pending) {
-    if (std::exchange(m_failureToTell, false))
-      the<CPopTipLayer>().ShowErrorStr(TextStr(kCannotEnterText));
+    if (std::exchange(m_failureToTell, false)) tellThatWayIsBlocked();
     return;
   }
   const Ref<BaseScene> next = m_pending;
@@ -115,6 +112,11 @@ void SceneManager::prepareNextSceneRes() {
   enterScene(next, true, false);
   // So that no frame of the scene waits for a picture. But nothing shall hold up the title.
   if (!isFirst) textures().unpackAll();
+}
+
+void SceneManager::tellThatWayIsBlocked() {
+  constexpr int kBlockedText = 9801;
+  the<CPopTipLayer>().ShowErrorStr(TextStr(kBlockedText));
 }
 
 // The city is entered anew also when it is still running: it has been cleared for the change.

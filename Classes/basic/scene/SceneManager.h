@@ -28,6 +28,8 @@ public:
   eng::Ref<BaseScene> createScene(unsigned sceneID);
   bool isSceneInStack(unsigned sceneID) const;
   bool isLoading() const { return m_pending; }
+  // The player reads that a scene's files are missing or damaged.
+  static void tellThatWayIsBlocked();
 
 private:
   void load(unsigned sceneID, bool push);

@@ -19,7 +19,7 @@ constexpr uint32_t kMostUnitsListed = 99;
 
 bool isMaterial(uint32_t item) {
   const auto* const row = the<CItemCfgMaster>().GetItemCfgByID(item);
-  return row && row->itemtype() == CItemCfgMaster::kMaterialType;
+  return row && CItemCfgMaster::isMaterial(*row);
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "Classes/CfgMaster/MilestoneCfgMaster.h"
 #include "Classes/CfgMaster/TaskCfgMaster.h"
 #include "Classes/ProtoDescCpp/Macros.pb.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/Global.h"
 #include "Classes/basic/widget/Thing.h"
 #include "Classes/game/bag/BagControl.h"
@@ -88,6 +89,12 @@ void TaskControl::resetOnConnClose() {
 // --- The main task
 
 const vo::TaskCfg* TaskControl::getCurTaskCfg() const { return taskRow(m_task.taskid()); }
+
+std::string TaskControl::getCurTaskName() const {
+  constexpr int kNoTaskText = 1605;
+  const vo::TaskCfg* const task = getCurTaskCfg();
+  return task ? task->taskname() : TextStr(kNoTaskText);
+}
 
 bool TaskControl::isTaskNPC(unsigned npcID) const {
   const vo::TaskCfg* const task = getCurTaskCfg();

@@ -25,6 +25,8 @@ public:
   const vmsg::CSTask& getCurTask() const { return m_task; }
   // Null while it is unknown, and after the last one.
   const com::cfg::vo::TaskCfg* getCurTaskCfg() const;
+  // Without a task it says so.
+  std::string getCurTaskName() const;
   // The person who gives the task now, or takes it back now.
   bool isTaskNPC(unsigned npcID) const;
   unsigned getMaxTaskID() const;

@@ -15,8 +15,6 @@ using namespace eng;
 
 namespace {
 
-constexpr int kNoTaskText = 1605;
-
 bool isFinished(const vmsg::CSTask& task) { return task.taskstat() == vmsg::TASK_COMMITTABLE; }
 
 bool isDailyTaskListed(const vmsg::CSTask& task) {
@@ -102,7 +100,7 @@ void TaskPanel::showTask() {
   };
   const vo::TaskCfg* const task = the<TaskControl>().getCurTaskCfg();
   m_task->get<ui::Layout>("task_detail_layout").setEnabled(task != nullptr);
-  show("task_name_txt", task ? task->taskname() : TextStr(kNoTaskText));
+  show("task_name_txt", the<TaskControl>().getCurTaskName());
   if (!task) return;
 
   const vo::TaskAward& award = task->award();

@@ -7,7 +7,6 @@
 #include "Classes/basic/map/Scenery.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/scene/SceneManager.h"
-#include "Classes/basic/tips/CPopTipLayer.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/CityProxy.h"
 #include "Classes/game/fight/CFightControl.h"
@@ -39,11 +38,10 @@ void dropUnknownStage(uint32_t stage) {
 // nothing back.
 template <class StageRow>
 bool requireMap(const StageRow* stage) {
-  constexpr int kCannotEnterText = 9801;
   const auto* const row = stage ? the<CMapCfgMaster>().GetMapCfgByID(stage->mapid()) : nullptr;
   const auto map = row ? LevelMap::read(MapRes::of(*row).CfgFileName) : std::nullopt;
   if (map && map->GridW > 0 && map->GridH > 0) return true;
-  the<CPopTipLayer>().ShowErrorStr(TextStr(kCannotEnterText));
+  SceneManager::tellThatWayIsBlocked();
   return false;
 }
 

@@ -32,7 +32,7 @@ bool BagLayout::belongsToTab(const vmsg::CSBagCellInfo& cell) const {
   if (cell.type() != vmsg::THING_ITEM || m_tabs.chosen() == EQUIPMENT || !cell.has_iteminfo())
     return false;
   const auto* const row = the<CItemCfgMaster>().GetItemCfgByID(cell.iteminfo().itemcfgid());
-  return row && (m_tabs.chosen() != MATERIALS || row->itemtype() == CItemCfgMaster::kMaterialType);
+  return row && (m_tabs.chosen() != MATERIALS || CItemCfgMaster::isMaterial(*row));
 }
 
 void BagLayout::updateCells() {

@@ -17,7 +17,6 @@ using namespace eng;
 namespace {
 
 constexpr char kGlow[] = "ut00074";
-constexpr int kNoTaskText = 1605;
 constexpr int kNewTaskText = 1691;
 constexpr int kTaskDoneText = 1692;
 constexpr float kTextWidth = 204;
@@ -74,7 +73,7 @@ bool TaskTrace::init() {
 
 void TaskTrace::updateTask() {
   const vo::TaskCfg* const task = the<TaskControl>().getCurTaskCfg();
-  setFittedText(*m_name, task ? task->taskname() : TextStr(kNoTaskText), kTextWidth);
+  setFittedText(*m_name, the<TaskControl>().getCurTaskName(), kTextWidth);
   setFittedText(*m_target, task ? nameOf(task->tasktarget()) : "", kTextWidth);
   m_hint->setText(task ? hintFor(*task) : "");
   m_host->setTouchEnabled(task != nullptr);
