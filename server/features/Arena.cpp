@@ -53,7 +53,10 @@ void query(Call& call) {
   showState(role, call.reply());
 }
 
-void queryRecords(Call& call) { showRecords(call.role(), call.reply()); }
+void queryRecords(Call& call) {
+  forgetReadRecords(call.role());
+  showRecords(call.role(), call.reply());
+}
 
 void queryLevelRanking(Call& call) {
   const auto& wanted = call.request.rankrequest().rankqueryarenaarmyrankrqst();

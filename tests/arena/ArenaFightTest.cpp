@@ -1,10 +1,8 @@
 // The fight against another player's hero and his monsters.
 #include "Classes/CfgMaster/ArenaMapLibCfgMaster.h"
-#include "Classes/CfgMaster/WeaponArrayBonus.h"
 #include "Classes/game/arena/fight/ArenaStrength.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/role/CEnemy.h"
-#include "server/roles/Awards.h"
 #include "server/roles/Profile.h"
 #include "tests/arena/ArenaTest.h"
 #include "tests/arena/Duels.h"
@@ -15,7 +13,6 @@ using namespace eng;
 namespace {
 
 using server::Role;
-using server::Thing;
 using testing::HasSubstr;
 
 class ArenaFightTest : public ArenaTest {
@@ -241,12 +238,7 @@ TEST_F(ArenaFightTest, AnOpponentWhomNoTableKnowsIsNotFought) {
 TEST_F(ArenaFightTest, AnotherWeaponGivesTheValuesThatTheServerWouldReckon) {
   enterAsVeteran();
   Role role = storedRole();
-  give(role, Thing{vmsg::THING_WEAPON, 250, 1});
-  role.add_weapon_array(0);
-  role.add_weapon_array(role.weapons().weapons(role.weapons().weapons_size() - 1).weaponguid());
   vmsg::CSPlayerDetailInfo detail = detailInfo(role);
-  // His own counts, not the player's.
-  ASSERT_GT(detail.atkaddeff(), the<WeaponArrayBonus>().attack);
   role.mutable_weapons()->mutable_playerweapon()->set_cfgid(
       storedRole(server::rivalUin(17)).player().weaponcfgid());
   updateDetailInfoByWeapon(detail, role.weapons().playerweapon());

@@ -21,6 +21,9 @@ protected:
   static CSArenaStroeInfo storeOf(Player& player) {
     return player.ask(CMD_ARENA_QUERY_STORE).arenarespond().storequeryrsp();
   }
+  static auto recordsOf(Player& player) {
+    return player.ask(CMD_ARENA_QUERY_RECORDS).arenarespond().recordrsp().recordlst();
+  }
   // One who can be found.
   Player& veteran(const std::string& name) {
     return join(name, [](Role& role) {
@@ -89,7 +92,8 @@ TEST_F(ArenaServerTest, TenFightsADayAreFreeAndTenMoreAreSold) {
 TEST_F(ArenaServerTest, ADefenderLosesScoreFiveTimesADayAndKeepsTwentyRecords) {
   Player& ann = veteran("Ann");
   Player& max = veteran("Max");
-  for (int each = 0; each < 21; ++each) {
+  for (int each = 0; each < 22; ++each) {
+    if (each == 21) EXPECT_EQ(recordsOf(ann).size(), 20);
     max.change([](Role& role) {
       role.clear_arena_cool_down_end();
       role.clear_daily();
@@ -98,10 +102,11 @@ TEST_F(ArenaServerTest, ADefenderLosesScoreFiveTimesADayAndKeepsTwentyRecords) {
     fight(max, ann.uin, true);
   }
   EXPECT_EQ(ann.role().arena_score(), 875u);
+  // Each defeat makes the list longer than the one that she has, or it would not be marked as new.
   const auto records = ann.last(CMD_ARENA_RECORD_NOTIFY).arenarespond().recordrsp().recordlst();
   std::set<uint32_t> times;
   for (const CSArenaOneRecord& record : records) times.insert(record.time());
-  EXPECT_EQ(times.size(), 20u);
+  EXPECT_EQ(times.size(), 21u);
 }
 
 TEST_F(ArenaServerTest, ADefeatIsAvengedOnceAndARevengeNever) {

@@ -125,7 +125,7 @@ TEST_F(FullestTest, RankingsAndArenaRecords) {
   for (int i = 1; i <= kMostRankingRows + 10; ++i) {
     const uint32_t uin = storeOne(i);
     world().run([&](Turn& turn) {
-      if (i < 30) arena::bookFight(turn, turn.roleOf(uin), turn.roleOf(max.uin), {false});
+      arena::bookFight(turn, turn.roleOf(uin), turn.roleOf(max.uin), {false});
     });
   }
   max.ask(CMD_ARENA_QUERY_RECORDS);

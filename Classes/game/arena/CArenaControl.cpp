@@ -99,10 +99,7 @@ void CArenaControl::doArenaQueryRsp(const vmsg::CSArenaQueryRsp& state) {
 }
 
 void CArenaControl::doRecordRsp(const vmsg::CSArenaQueryRecordRsp& records) {
-  // A full list grows no more, so the newest record's time tells it too.
-  const auto newestTime = [](const auto& list) { return list.empty() ? 0 : list.rbegin()->time(); };
-  setHasNewRecord(records.recordlst_size() > m_obj.records().size() ||
-                  newestTime(records.recordlst()) > newestTime(m_obj.records()));
+  setHasNewRecord(records.recordlst_size() > m_obj.records().size());
   m_obj.setRecordInfo(records);
   m_recordPanel.ifOpen(&CRecordPanel::updateUI);
 }

@@ -12,7 +12,8 @@ namespace server::arena {
 namespace {
 
 constexpr int64_t kHighestScore = 9999;
-constexpr int kMostRecords = 20;
+constexpr int kMostRecords = 100;
+constexpr int kMostReadRecords = 20;
 
 // Answers how much it has really changed.
 int32_t addScore(Role& role, int64_t change) {
@@ -36,12 +37,17 @@ int32_t countOf(const Things& things, uint32_t kind) {
   return static_cast<int32_t>(sum);
 }
 
+void keepNewestRecords(Role& role, int most) {
+  auto& records = *role.mutable_arena_records();
+  if (records.size() > most) records.DeleteSubrange(0, records.size() - most);
+}
+
 // Without changes so far.
 vmsg::CSArenaOneRecord& addRecord(Role& role, const Role& other, bool isAttacker, Outcome outcome) {
   auto& records = *role.mutable_arena_records();
   // A fight-back names its record by the time, so no two have the same.
   const int64_t earliest = records.empty() ? 0 : int64_t{records.rbegin()->time()} + 1;
-  if (records.size() >= kMostRecords) records.erase(records.begin());
+  keepNewestRecords(role, kMostRecords - 1);
   vmsg::CSArenaOneRecord& record = *records.Add();
   record.set_time(static_cast<uint32_t>(std::max(now(), earliest)));
   record.set_opponentuin(other.player().uin());
@@ -78,6 +84,8 @@ void showState(const Role& role, Message& message) {
   state.set_isfirstfight(!hasFought(role));
   state.set_remainfightcd(coolDownOf(role));
 }
+
+void forgetReadRecords(Role& role) { keepNewestRecords(role, kMostReadRecords); }
 
 void showRecords(const Role& role, Message& message) {
   *message.mutable_arenarespond()->mutable_recordrsp()->mutable_recordlst() = role.arena_records();

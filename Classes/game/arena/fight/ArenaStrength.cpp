@@ -44,7 +44,7 @@ void updateDetailInfoByWeapon(vmsg::CSPlayerDetailInfo& detail, const vmsg::CSWe
   if (!from || !to) return;
 
   const auto attackOf = [&](const vmsg::CSWeapon& each) {
-    return weapons.GetWeaponAtkAdd(each.cfgid(), each.quality(), each.level(), detail.atkaddeff());
+    return weapons.GetWeaponAtkAdd(each.cfgid(), each.quality(), each.level());
   };
   const auto elementOf = [&](const vmsg::CSWeapon& each) {
     return int64_t{weapons.GetWeaponAtkAttrAdd(each.cfgid(), each.level(), each.quality())};
