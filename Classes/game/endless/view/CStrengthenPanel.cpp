@@ -22,7 +22,7 @@ public:
 private:
   void show(int index, const vmsg::CSGen& gen) override {
     const bool isRandom = index == rules::kRandomGen;
-    m_icon.show(vmsg::THING_GENE, static_cast<unsigned>(index), isRandom ? 0 : gen.cnt());
+    m_icon.show(vmsg::THING_GOLD, 0, isRandom ? 0 : gen.cnt());
     m_description->setText(isRandom ? TextStr(kRandomGenText) : getDescByGenInfo(gen));
     m_price->setText(std::to_string(gen.costcoin()));
   }
