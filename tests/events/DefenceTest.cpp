@@ -112,6 +112,56 @@ TEST_F(DefenceTest, OwnSkillsCountAndStrayNewsAreIgnored) {
   waitForCity();
 }
 
+TEST_F(DefenceTest, ACopyComesWalksAndGoesByTheNews) {
+  beginDefence();
+  const auto tell = [&](CS_CMD_ID command, const std::function<void(server::Message&)>& write) {
+    world().run(
+        [&](server::Turn& turn) { write(turn.noticeTo(the<UserObj>().info.uin, command)); });
+    settle();
+  };
+  const auto stepIn = [](server::Message& news) {
+    return news.mutable_sceneosdrespond()->mutable_syncplayerosdinfo_push()->add_playerosdinfos();
+  };
+
+  // The first is this client's own, and the third has no wave: there the list ends.
+  tell(CMD_DEFENCE_NOTIFY_1908, [](server::Message& news) {
+    for (const auto& [id, wave] : {std::pair{1u, 0u}, {900u, 0u}, {901u, 99u}, {902u, 0u}}) {
+      auto& monster = *news.mutable_cvzrespond()->mutable_monstersnotify()->add_monsters();
+      monster.set_monsterid(id);
+      monster.mutable_pos()->set_xpos(700);
+      monster.mutable_pos()->set_ypos(200);
+      monster.set_action(MONSTER_ACTION_WALK);
+      monster.set_wave(wave);
+      monster.set_lv(1);
+      monster.set_skillid(100);
+    }
+  });
+  ASSERT_EQ(monsters().size(), 4u);
+  const CEnemy& copy = *monsters().back();
+
+  const eng::Point place{740, 250};
+  tell(CMD_SCENE_SYNC_NOTIFY, [&](server::Message& news) {
+    CSPlayerOSDInfo& step = *stepIn(news);
+    step.set_type(PLAYER_ACTION_SET_POSITION);
+    CSPlayerSetPosInScene& stop = *step.mutable_playersetposinscene();
+    stop.set_uin(900);
+    stop.mutable_direct()->set_xpos(0);
+    stop.mutable_direct()->set_ypos(0);
+    stop.mutable_scenepoint()->set_xpos(740);
+    stop.mutable_scenepoint()->set_ypos(250);
+  });
+  EXPECT_TRUE(game.waitFor([&] { return copy.position() == place; }, 5));
+  game.run(0.5);
+  EXPECT_EQ(copy.position(), place);
+
+  tell(CMD_SCENE_SYNC_NOTIFY, [&](server::Message& news) {
+    CSPlayerOSDInfo& step = *stepIn(news);
+    step.set_type(PLAYER_ACTION_LEAVE);
+    step.set_playerleavesceneuin(900);
+  });
+  EXPECT_EQ(monsters().size(), 3u);
+}
+
 TEST_F(DefenceTest, OthersHearHowHeHeadsAndASkillDoesNotTurnHim) {
   beginDefence();
   server::Player& ann = otherPlayer("Ann");

@@ -99,6 +99,11 @@ void DummyEnemy::imitate(uint32_t action, uint32_t skill) {
     log("[error]GuardActScene::addMonster,unknow action %u", action);
 }
 
+void DummyEnemy::SyncPos(Point place) {
+  m_isToldToMarch = false;
+  WalkTo(place);
+}
+
 // As soon as it can: it may still be casting, or lie knocked down.
 void DummyEnemy::update(float seconds) {
   const Keep kept(this);

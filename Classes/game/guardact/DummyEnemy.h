@@ -33,6 +33,8 @@ public:
 
   // --- Of a copy
   void imitate(uint32_t action, uint32_t skill);
+  // It stays there until it hears more.
+  void SyncPos(eng::Point place);
 
   using ServerKept::HurtWithDamage;
   void HurtWithDamage(const CHurtDamageObj& hit) override;

@@ -175,18 +175,15 @@ void GuardActScene::handleEnemyDieCompleteEvent(CEnemy& monster) {
   CBaseFightScene::handleEnemyDieCompleteEvent(monster);
 }
 
-// While he is hurt, and once more when he is whole again.
 void GuardActScene::checkOwnHP() {
   if (++m_framesSinceHPCheck < kFramesPerHPCheck) return;
   m_framesSinceHPCheck = 0;
   const CMainHero& hero = getMainHero();
-  if (!hero.checkIsDied() && (hero.getHP() < hero.getMaxHP() || m_wasReportedHurt)) reportOwnHP();
+  if (!hero.checkIsDied() && hero.getHP() < hero.getMaxHP()) reportOwnHP();
 }
 
 void GuardActScene::reportOwnHP() {
-  const CMainHero& hero = getMainHero();
-  m_wasReportedHurt = hero.getHP() < hero.getMaxHP();
-  the<DailyActControl>().getProxy().sendHitedRqst(hero.getHP());
+  the<DailyActControl>().getProxy().sendHitedRqst(getMainHero().getHP());
 }
 
 void GuardActScene::handleHeroKilledEvent() {

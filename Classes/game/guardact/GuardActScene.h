@@ -67,5 +67,4 @@ private:
   eng::Ref<CReviveLayer> m_cover;
   bool m_isRoomReady = false;
   int m_framesSinceHPCheck = 0;
-  bool m_wasReportedHurt = false;
 };

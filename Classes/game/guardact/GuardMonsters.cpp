@@ -97,10 +97,18 @@ void GuardMonsters::doMonstersInfoNotify(const vmsg::CSCVZMonsters& news) {
   for (const vmsg::CSCVZMonsterInfo& told : news.monsters()) {
     const Point place = pointOf(told.pos());
     DummyEnemy* const monster = initOneDummyEnemy(told.monsterid(), place, told.lv(), told.wave());
-    if (!monster || monster->getPosChannel()) continue;
+    if (!monster)
+      return log("[error]GuardActScene::doMonstersInfoNotify, monster is null,uin=%u",
+                 told.monsterid());
+    if (monster->getPosChannel()) continue;
     if (monster->position().distance(place) > kToleratedLag) monster->SetEnityPosition(place);
     monster->imitate(told.action(), told.skillid());
   }
+}
+
+void GuardMonsters::remove(uint32_t id) {
+  if (DummyEnemy* const monster = find(id)) m_scene.roster().remove(*monster);
+  m_monsters.erase(id);
 }
 
 void GuardMonsters::syncHP(uint32_t id, uint64_t hp) {

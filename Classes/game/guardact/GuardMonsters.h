@@ -23,7 +23,9 @@ public:
   // --- The server's news
   void addMonster(const vmsg::CSOSDMonstersInfo& present);
   void doControlNotify(const vmsg::CSCVZControlNotify& news);
+  // The list ends at the first that has fallen or cannot be made; later news bring the others.
   void doMonstersInfoNotify(const vmsg::CSCVZMonsters& news);
+  void remove(uint32_t id);
   void syncHP(uint32_t id, uint64_t hp);
   // It goes down with the base that it has destroyed.
   void endAtBase(uint32_t id);
@@ -33,9 +35,10 @@ public:
   // Every frame: arrivals at the bases, walks and casts, and now and then the hurts.
   void update(float seconds);
 
-private:
   // Null unless it is alive.
   DummyEnemy* find(uint32_t id) const;
+
+private:
   DummyEnemy* initOneDummyEnemy(uint32_t id, eng::Point place, uint32_t level, uint32_t wave);
   eng::Point randMonsterPos(uint32_t lane) const;
   void reportArrival(DummyEnemy& monster) const;

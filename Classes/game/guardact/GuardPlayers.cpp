@@ -3,6 +3,7 @@
 #include "Classes/game/fight/CBaseFightScene.h"
 #include "Classes/game/fight/scene/Footing.h"
 #include "Classes/game/fight/scene/Roster.h"
+#include "Classes/game/guardact/DummyEnemy.h"
 #include "Classes/game/guardact/GuardMonsters.h"
 #include "Classes/game/role/DummyHero.h"
 #include "Classes/rules/Defence.h"
@@ -13,6 +14,10 @@ using namespace eng;
 DummyHero* GuardPlayers::find(uint32_t uin) const {
   const auto found = m_heroes.find(uin);
   return found == m_heroes.end() || m_scene.isFightOver() ? nullptr : found->second.get();
+}
+
+DummyEnemy* GuardPlayers::findMonster(uint32_t id) const {
+  return m_scene.isFightOver() ? nullptr : m_monsters.find(id);
 }
 
 // --- Coming and going
@@ -40,6 +45,7 @@ void GuardPlayers::addRole(const vmsg::CSPlayerCommInScene& player, Point positi
 }
 
 void GuardPlayers::removeRole(uint32_t uin) {
+  if (findMonster(uin)) return m_monsters.remove(uin);
   if (DummyHero* const hero = find(uin)) m_scene.roster().remove(*hero);
   m_heroes.erase(uin);
 }
@@ -55,10 +61,15 @@ void GuardPlayers::setRolePos(uint32_t uin, Point position, Point) {
 }
 
 void GuardPlayers::moveRoleToDestination(uint32_t uin, Point position) {
+  if (DummyEnemy* const monster = findMonster(uin)) return monster->SyncPos(position);
   if (DummyHero* const hero = find(uin)) hero->SyncPos(position);
 }
 
 void GuardPlayers::moveRoleByDirection(uint32_t uin, Point position, Point direction) {
+  if (DummyEnemy* const monster = findMonster(uin)) {
+    monster->setFollowDstPos(position);
+    return monster->WalkWithDirection(direction);
+  }
   DummyHero* const hero = find(uin);
   if (!hero) return;
   hero->setFollowDstPos(position == Point{} ? hero->position() : position);

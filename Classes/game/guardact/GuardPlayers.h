@@ -1,6 +1,7 @@
 #pragma once
-// The other players' heroes in the common defence, which do as the shared scene tells. News about
-// one who is not shown are ignored.
+// The other players' heroes in the common defence, which do as the shared scene tells. Its news may
+// also take off or move a monster, by the monster's id. Those about one who is not shown are
+// ignored.
 
 #include <map>
 
@@ -9,6 +10,7 @@
 #include "engine/base/Object.h"
 
 class CBaseFightScene;
+class DummyEnemy;
 class DummyHero;
 class GuardMonsters;
 
@@ -35,8 +37,9 @@ public:
   void addMonster(const vmsg::CSOSDMonstersInfo& monster) override;
 
 private:
-  // Null also once the fight is over.
+  // Both are null also once the fight is over.
   DummyHero* find(uint32_t uin) const;
+  DummyEnemy* findMonster(uint32_t id) const;
 
   CBaseFightScene& m_scene;
   GuardMonsters& m_monsters;
