@@ -228,16 +228,18 @@ TEST_F(TowerTest, AnUnfinishedRunGoesOnWithoutGens) {
   game.run(0.5);
   game.tap("sure_btn");
   waitForFight();
-  EXPECT_EQ(run().report().SerializeAsString(), before.tower_run().SerializeAsString());
+  EXPECT_EQ(run().report(0).SerializeAsString(), before.tower_run().SerializeAsString());
   EXPECT_EQ(hero().getMaxHP(), hp);
   EXPECT_EQ(storedRole().player().remainmanual(), before.player().remainmanual() - 10);
   EXPECT_EQ(storedRole().bought_gens_size(), 1);
 
   scene().tally().evolutionUses = 3;
+  ASSERT_TRUE(raceUntil(isOnGoldFloor));
+  scene().tally().evolutionUses = 1;  // only those of the scene that reports
   ASSERT_TRUE(raceUntil([] { return run().getFloor() == 9; }));
   settle();
   EXPECT_EQ(storedRole().tower_run().floor(), 8u);
-  EXPECT_EQ(storedRole().tower_run().evolutioncnt(), 5u);
+  EXPECT_EQ(storedRole().tower_run().evolutioncnt(), 3u);
 }
 
 TEST_F(TowerTest, GensOutlastALostLink) {

@@ -66,8 +66,8 @@ void CNihilityControl::doNihilityStartRsp() {
 
 // --- The run
 
-void CNihilityControl::sendNihilityFightEndRqst() {
-  m_proxy.sendNihilityFightEndRqst(m_run.report());
+void CNihilityControl::sendNihilityFightEndRqst(uint32_t evolutionUses) {
+  m_proxy.sendNihilityFightEndRqst(m_run.report(evolutionUses));
   BasePanel::showLoading();
 }
 

@@ -38,8 +38,11 @@ public:
 
   // --- The run
   TowerRun& run() { return m_run; }
-  void sendNihilityMissonReportRqst() { m_proxy.sendNihilityMissonReportRqst(m_run.report()); }
-  void sendNihilityFightEndRqst();
+  // Both with the evolution skill's casts in the scene that reports.
+  void sendNihilityMissonReportRqst(uint32_t evolutionUses) {
+    m_proxy.sendNihilityMissonReportRqst(m_run.report(evolutionUses));
+  }
+  void sendNihilityFightEndRqst(uint32_t evolutionUses);
   void doNihilityEndRsp(const vmsg::CSNothingLandEndRsp& reply);
   const vmsg::CSNothingLandEndRsp& getEndRsp() const { return m_reply; }
 

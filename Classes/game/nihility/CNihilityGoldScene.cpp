@@ -81,5 +81,5 @@ void CNihilityGoldScene::leaveByEdge() {
   towerRun().climb();
   if (towerRun().getFloor() > rules::topFloor()) return handleGameOver();
   goOnIn(CNihilityControl::kFloorScene);
-  the<CNihilityControl>().sendNihilityMissonReportRqst();
+  the<CNihilityControl>().sendNihilityMissonReportRqst(tally().evolutionUses);
 }

@@ -49,7 +49,7 @@ void TowerRun::resume(const vmsg::CSNothingLandHistoryRsp& history) {
   m_score = rules::capped(history.score());
   m_coin = rules::capped(history.coin());
   m_floorScore = history.floorscore();
-  m_evolutionCnt = history.evolutioncnt();
+  m_lastEvolutionCnt = history.evolutioncnt();
   for (const uint32_t floor : history.awardfloor()) addAwarFloor(floor);
 }
 
@@ -90,12 +90,12 @@ void TowerRun::climb() {
   m_needRush = false;
 }
 
-vmsg::CSNothingLandEndRqst TowerRun::report() const {
+vmsg::CSNothingLandEndRqst TowerRun::report(uint32_t evolutionUses) const {
   vmsg::CSNothingLandEndRqst totals;
   totals.set_coin(m_coin);
   totals.set_floor(m_floor - 1);
   totals.set_score(m_score);
-  totals.set_evolutioncnt(m_evolutionCnt);
+  totals.set_evolutioncnt(m_lastEvolutionCnt + evolutionUses);
   totals.set_floorscore(m_floorScore);
   totals.mutable_awardfloor()->Add(m_awardFloors.begin(), m_awardFloors.end());
   return totals;

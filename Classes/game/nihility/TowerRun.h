@@ -26,7 +26,6 @@ public:
   // Both are raised by the gens, the points also by the level of the weapon in his hand.
   void addScore(uint32_t points);
   void addCoin(uint64_t coins);
-  void addEvolutionCnt(uint32_t casts) { m_evolutionCnt += casts; }
   // Whether the floor gives a package this time; then it is counted.
   bool rollPackage(uint32_t floor);
   void climb();
@@ -40,7 +39,8 @@ public:
   uint32_t getScore() const { return m_score; }
   uint32_t getCoin() const { return m_coin; }
   size_t packageCount() const { return m_awardFloors.size(); }
-  vmsg::CSNothingLandEndRqst report() const;
+  // With the evolution skill's casts in the scene that reports.
+  vmsg::CSNothingLandEndRqst report(uint32_t evolutionUses) const;
 
 private:
   void countRushAward();
@@ -52,6 +52,6 @@ private:
   uint32_t m_score = 0;
   uint32_t m_floorScore = 0;  // the score when the last floor was finished
   uint32_t m_coin = 0;
-  uint32_t m_evolutionCnt = 0;
+  uint32_t m_lastEvolutionCnt = 0;  // of the run that was taken up again
   std::vector<uint32_t> m_awardFloors;
 };

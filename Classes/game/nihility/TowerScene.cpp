@@ -90,7 +90,6 @@ void TowerScene::handlePassLogic() {
 
 void TowerScene::goOnIn(unsigned sceneID) {
   setFightOver();
-  towerRun().addEvolutionCnt(tally().evolutionUses);
   towerRun().isAutoFight = control().isAutoFighting();
   control().letGo();
   m_walk.removeStageTip();
@@ -101,6 +100,5 @@ void TowerScene::handleGameOver() {
   CBaseFightScene::handleGameOver();
   m_walk.removeStageTip();
   updateCoin();
-  towerRun().addEvolutionCnt(tally().evolutionUses);
-  the<CNihilityControl>().sendNihilityFightEndRqst();
+  the<CNihilityControl>().sendNihilityFightEndRqst(tally().evolutionUses);
 }

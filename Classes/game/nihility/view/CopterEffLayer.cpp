@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "Classes/basic/map/LevelMap.h"
+#include "Classes/game/fight/rules/HitGeometry.h"
 #include "Classes/game/nihility/CNihilityUtils.h"
 #include "engine/app/View.h"
 #include "engine/base/Log.h"
@@ -18,8 +19,11 @@ constexpr float kShownHeight = 700;
 constexpr float kSpeed = 600;
 constexpr float kReach = 50;           // ahead of the helicopter
 constexpr float kMonsterScale = 1.5f;  // as on the floors
-constexpr int kMonsterZ = 1;
-constexpr int kCopterZ = 2;
+constexpr int kBehindCopter = 50;
+
+int drawOrder(const Node& flyer) {
+  return CInstanceUtils::GetZOrderByType(Z_GROUND, flyer.position().y);
+}
 
 }  // namespace
 
@@ -54,7 +58,7 @@ CopterEffLayer::CopterEffLayer(const char* skyPicture, const char* copterFigure)
 
   m_copter->setPosition(0, m_sky->size().height / 2);
   m_copter->play("run", Armature::Loop::Forever);
-  m_sky->add(m_copter, kCopterZ);
+  m_sky->add(m_copter, drawOrder(*m_copter));
   initMonsters();
 }
 
@@ -65,7 +69,7 @@ void CopterEffLayer::initMonsters() {
     monster->setPosition(place.x, m_sky->size().height - place.y);
     monster->setScale(kMonsterScale);
     monster->play("run", Armature::Loop::Forever);
-    m_sky->add(monster, kMonsterZ);
+    m_sky->add(monster, drawOrder(*monster) - kBehindCopter);
     m_monsters.push_back(monster);
   }
 }
