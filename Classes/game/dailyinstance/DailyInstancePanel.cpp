@@ -145,8 +145,12 @@ void DailyInstancePanel::updateSelInsance() {
 
   CToolUtils::loadSpriteFrameRGBA4444(posterSheet(*row));
   widget<ui::Image>("war_bg").setPicture("dailyinstancebg/" + row->bgname());
-  const Offer offer{selectedKey(), std::clamp(getNowVipFightNum() - left, 0, kLevels - 1)};
+  const Offer offer{selectedKey(), std::max(getNowVipFightNum() - left, 0)};
   const bool isNew = std::exchange(m_offered, offer) != offer;
+  if (isNew && offer.second >= kLevels) {
+    m_levels.chooseNone();
+    return showLvTabByIdx(offer.second);
+  }
   m_levels.choose(isNew ? offer.second : m_levels.chosen());
 }
 
