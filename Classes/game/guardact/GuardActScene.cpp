@@ -23,6 +23,7 @@
 #include "Classes/game/role/CMainHero.h"
 #include "engine/app/Notifications.h"
 #include "engine/app/View.h"
+#include "engine/base/Log.h"
 
 using namespace eng;
 
@@ -128,6 +129,7 @@ void GuardActScene::hear(const vmsg::VLogicSvr2CliMsg& news) {
 
 void GuardActScene::setRoomReady() {
   if (std::exchange(m_isRoomReady, true)) return;
+  log("[trace]GuardActScene::setRoomReady,room is ready,scene start time %f", fightTime());
   m_cover->removeFromParent();
   sharedScene().setOSDSceneInf(m_players);
   sharedScene().sendGetPlayersRqst();
@@ -152,7 +154,10 @@ void GuardActScene::hearOfTheFight(const vmsg::CSCVZRespond& news) {
 
 void GuardActScene::doDestroyBaseNotify(const vmsg::CSCVZDestroyBaseNotify& news) {
   uint32_t lane = 0;
-  for (const uint32_t state : news.basehp()) m_bases.setState(lane++, state);
+  for (const uint32_t state : news.basehp()) {
+    log("[trace]GuardActScene::doDestroyBaseNotifybase %u,stat %u", lane, state);
+    m_bases.setState(lane++, state);
+  }
   for (const uint32_t id : news.monsrerids()) m_monsters.endAtBase(id);
 }
 
@@ -171,6 +176,8 @@ void GuardActScene::handleEnemyHarmValueEvent(CEnemy& monster, uint64_t damage) 
 }
 
 void GuardActScene::handleEnemyDieCompleteEvent(CEnemy& monster) {
+  log("[trace]GuardActScene::handleEnemyDieCompleteEvent,monster %u die,remove it.",
+      static_cast<DummyEnemy&>(monster).getMonsterID());
   if (monster.isBoss()) hud().hideBoss();
   CBaseFightScene::handleEnemyDieCompleteEvent(monster);
 }
@@ -188,6 +195,7 @@ void GuardActScene::reportOwnHP() {
 
 void GuardActScene::handleHeroKilledEvent() {
   if (isFightOver() || m_cover->parent()) return;
+  log("main hero died, %d", static_cast<int>(fightTime()));
   showCover();
   m_cover->startCountdown(kSecondsToRevive);
   reportOwnHP();
@@ -195,6 +203,7 @@ void GuardActScene::handleHeroKilledEvent() {
 
 // The others put him in his place while he is still down.
 void GuardActScene::onReviveDone() {
+  log("revive done");
   CMainHero& hero = getMainHero();
   const auto energy = hero.getEP();
   supplies().revive();
@@ -224,6 +233,7 @@ void GuardActScene::handlePauseClick() {
 }
 
 void GuardActScene::doGiveUP() {
+  log("[trace]GuardActScene::doGiveUP,fail");
   handleFailLogic();
   unscheduleUpdate();
   // The lost link may have led to the login screen already.

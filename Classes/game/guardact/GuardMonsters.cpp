@@ -47,7 +47,11 @@ DummyEnemy* GuardMonsters::find(uint32_t id) const {
 // The one that there is, or a new one.
 DummyEnemy* GuardMonsters::initOneDummyEnemy(uint32_t id, Point place, uint32_t level,
                                              uint32_t wave) {
-  if (id > rules::kLastDefenceMonster || m_fallen.contains(id)) return nullptr;
+  if (id > rules::kLastDefenceMonster) {
+    log("[warn]GuardActScene::addMonster, invalid monster uin %u", id);
+    return nullptr;
+  }
+  if (m_fallen.contains(id)) return nullptr;
   if (DummyEnemy* const known = find(id)) return known;
 
   const auto row = DummyEnemy::genMonsterCfg(id, level, wave);
@@ -75,6 +79,8 @@ Point GuardMonsters::randMonsterPos(uint32_t lane) const {
 // --- The server's news
 
 void GuardMonsters::addMonster(const vmsg::CSOSDMonstersInfo& present) {
+  log("[trace]GuardActScene::addMonster,id %u, channel %u,wave %u", present.monsterid(),
+      present.channel(), present.wave());
   const Point told = pointOf(present.scenepoint());
   const Point place = told == Point{} ? randMonsterPos(present.channel()) : told;
   DummyEnemy* const monster =
@@ -86,6 +92,8 @@ void GuardMonsters::addMonster(const vmsg::CSOSDMonstersInfo& present) {
 
 void GuardMonsters::doControlNotify(const vmsg::CSCVZControlNotify& news) {
   for (const vmsg::CSVZControlMonsterInfo& given : news.monsters()) {
+    log("[trace]GuardActScene::doControlNotify,ctrl monster %u,channel %u,lv=%u,wave=%u",
+        given.monsterid(), given.channel(), given.lv(), given.wave());
     const Point place = randMonsterPos(given.channel());
     if (DummyEnemy* const monster =
             initOneDummyEnemy(given.monsterid(), place, given.lv(), given.wave()))
@@ -123,6 +131,7 @@ void GuardMonsters::syncHP(uint32_t id, uint64_t hp) {
 
 // The copy may still be a step away.
 void GuardMonsters::endAtBase(uint32_t id) {
+  log("[trace]GuardActScene::doDestroyBaseNotify, set enemy %u die", id);
   if (DummyEnemy* const monster = find(id)) monster->arriveAtBase();
   syncHP(id, 0);
 }
@@ -147,7 +156,10 @@ void GuardMonsters::update(float seconds) {
 void GuardMonsters::reportArrival(DummyEnemy& monster) const {
   if (monster.getIsArriveBase() || monster.position().x > kLineOfTheBases) return;
   monster.arriveAtBase();
-  if (const auto lane = monster.getPosChannel()) proxy().sendDestroyBaseRqst(*lane);
+  const std::optional<int> lane = monster.getPosChannel();
+  log("[trace]enemy %u arrive base %d,isMyCtrl=%d", monster.getMonsterID(), lane.value_or(-1),
+      lane.has_value());
+  if (lane) proxy().sendDestroyBaseRqst(*lane);
 }
 
 void GuardMonsters::doUploadHitMonster() {
