@@ -5,9 +5,11 @@
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/tips/CPopTipLayer.h"
 #include "Classes/basic/widget/ItemUtils.h"
+#include "Classes/game/bag/BagControl.h"
 #include "Classes/game/equiplib/EquipInfoLayout.h"
 #include "Classes/game/equiplib/EquipLibControl.h"
 #include "Classes/game/equiplib/EquipSelMatPanel.h"
+#include "engine/base/Log.h"
 
 using eng::ui::Label;
 using rules::Gear;
@@ -57,6 +59,9 @@ void EquipLvUpLayout::showMissingExp() {
 void EquipLvUpLayout::openChooser() { control().getEquipSelMatPanel().openFor(m_gear); }
 
 void EquipLvUpLayout::send(const std::vector<Consume>& consumes) {
+  eng::log("[trace]EquipLvUpLayout::onConfiremLvUp,equip bag idx %d, guid %llu, material num %zu",
+           the<BagControl>().getIdxByEquipGUID(m_gear.guid),
+           static_cast<unsigned long long>(m_gear.guid), consumes.size());
   control().getProxy().sendEquipLvUpRqst(m_gear.guid, consumes);
 }
 

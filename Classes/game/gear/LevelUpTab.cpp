@@ -5,6 +5,7 @@
 #include "Classes/basic/table/Text.h"
 #include "Classes/game/tips/ItemLackPanel.h"
 #include "Classes/game/tips/TipControl.h"
+#include "engine/base/Log.h"
 
 namespace {
 
@@ -105,7 +106,9 @@ bool LevelUpTab::canPay() const {
 }
 
 void LevelUpTab::onConfirmLvUp() {
-  if (choice().isEmpty() || BasePanel::getIsInLoading() || isLvFull() || !canPay()) return;
+  if (choice().isEmpty())
+    return eng::log("[trace]%s::onConfiremLvUp, material num is 0 !!!!", typeName().c_str());
+  if (BasePanel::getIsInLoading() || isLvFull() || !canPay()) return;
   BasePanel::showLoading();
   send(choice().consumes());
 }

@@ -1,6 +1,7 @@
 #include "Classes/game/gear/MaterialPanel.h"
 
 #include "Classes/basic/widget/ItemUtils.h"
+#include "engine/base/Log.h"
 
 using namespace eng;
 
@@ -61,8 +62,10 @@ Ref<Node> MaterialPanel::cell(ui::TableView&, size_t index, Node* retired) {
 }
 
 void MaterialPanel::onRowTapped(MaterialRow& row, size_t index) {
-  if (!row.getIsEnable()) return;
   MaterialChoice& choice = m_stock.getUpMaterials();
+  if (!row.getIsEnable())
+    return log("[warn]%s::tableCellTouched,not have enough space! now select size %zu,type %u",
+               typeName().c_str(), choice.chosen().size(), m_materials[index].thingType);
   if (row.getSelected())
     choice.remove(m_materials[index]);
   else
