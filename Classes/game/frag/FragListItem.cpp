@@ -12,7 +12,7 @@ using namespace eng;
 
 namespace {
 
-constexpr Point kCountInset{10, 20};  // from the cell's lower right corner
+constexpr Point kCountInset{10, 22};  // from the cell's lower right corner
 
 }  // namespace
 
@@ -22,8 +22,8 @@ void FragListItem::setInfo(const Info& info, const Handler<uint32_t>& onChoose) 
     const uint32_t fragment = info.fragments[i];
     ui::Image& cell = widget<ui::Image>("cell_" + std::to_string(i));
     cell.setEnabled(true);
-    cell.setPosition(pitch * (static_cast<float>(i) + 0.5f), cell.position().y);
     showFragment(cell, fragment);
+    cell.setPosition(pitch * static_cast<float>(i) + cell.size().width / 2, cell.position().y);
     whenTapped(cell, [onChoose, fragment] { onChoose(fragment); });
   }
   widget<ui::Image>("not_own_img").setVisible(info.isFirstMissing);

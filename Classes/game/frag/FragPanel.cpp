@@ -82,7 +82,12 @@ void FragPanel::showTab(int tab) {
     row.setInfo(info, {this, &FragPanel::choose});
   });
   if (std::exchange(m_listedTab, tab) != tab) m_list->jumpToTop();
-  showFragInfo(m_fragment == 0 && !owned.empty() ? owned.front() : m_fragment);
+  if (m_fragment == 0 && !owned.empty()) m_fragment = owned.front();
+  refresh();
+}
+
+void FragPanel::refresh() {
+  if (fragments().getNumByCfgID(m_fragment) != 0) showFragInfo(m_fragment);
 }
 
 void FragPanel::choose(uint32_t fragment) {
@@ -105,6 +110,7 @@ void FragPanel::showFragInfo(uint32_t fragment) {
   if (!row) return;
 
   const uint32_t count = fragments().getNumByCfgID(fragment);
+  m_isComplete = count >= row->composeneedcnt();
   m_from.show(vmsg::THING_FRAGMENT, fragment);
   m_fromName->setText(row->debrisname());
   showHeld(*m_count, count, row->composeneedcnt());
@@ -119,8 +125,7 @@ void FragPanel::showFragInfo(uint32_t fragment) {
 void FragPanel::compose() {
   const vo::DebrisCfg* const row = chosenRow();
   if (!row) return;
-  if (fragments().getNumByCfgID(m_fragment) < row->composeneedcnt())
-    return the<CPopTipLayer>().ShowErrorStr(TextStr(kTooFewText));
+  if (!m_isComplete) return the<CPopTipLayer>().ShowErrorStr(TextStr(kTooFewText));
   if (!the<TipControl>().CoinCostTip(row->costcoin())) return;
   fragments().getProxy().sendDebrisComposeRqst(m_fragment);
   showLoading();

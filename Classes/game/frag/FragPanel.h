@@ -16,8 +16,8 @@ public:
 
   // The server has answered.
   void updateUI();
-  // Coins may have been bought.
-  void refresh() override { showFragInfo(m_fragment); }
+  // Coins may have been bought. A kind that is used up keeps its last figures.
+  void refresh() override;
 
 private:
   void initUI() override;
@@ -37,6 +37,7 @@ private:
                 TabRow::Titles::GROWING};
   int m_listedTab = -1;  // none from the opening until the first answer
   uint32_t m_fragment = 0;
+  bool m_isComplete = false;  // as shown
 
   Child<eng::ui::ListView> m_list{*this, "table"};
   Child<eng::ui::Image> m_detail{*this, "frame_2"};
