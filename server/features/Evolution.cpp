@@ -16,7 +16,7 @@ void queryEvolution(Call& call) {
 
 void evolve(Call& call) {
   Role& role = call.role();
-  const auto& step = known(rules::evolutionStep(role.evolution() + 1));
+  const auto& step = known(rules::evolutionStep(role.evolution() + 1), Reason::HAVE_ALREADY);
   require(role.player().level() >= step.needlevel(), Reason::LEVEL);
   take(role, {coins(step.needcoin()), item(rules::powerStone(), step.needpowerstone())});
   role.set_evolution(step.evolutionid());

@@ -25,10 +25,7 @@ void tellOfLack(uint32_t item) {
 
 }  // namespace
 
-void AttrStrengthenPanel::initUI() {
-  whenTapped(*m_strengthen, &AttrStrengthenPanel::strengthen);
-  whenTapped(*m_item, &AttrStrengthenPanel::explainItem);
-}
+void AttrStrengthenPanel::initUI() { whenTapped(*m_strengthen, &AttrStrengthenPanel::strengthen); }
 
 void AttrStrengthenPanel::openWith(rules::ElementAttr attr) {
   m_attr = attr;
@@ -59,9 +56,4 @@ void AttrStrengthenPanel::strengthen() {
   close();
   elements().getProxy().sendAttrStrengthenRqst(m_attr.side, m_attr.element);
   showLoading();
-}
-
-void AttrStrengthenPanel::explainItem() {
-  if (const vo::AttrStrengthenCfg* const next = elements().nextLevelOf(m_attr))
-    the<TipControl>().showItemTipPanel(vmsg::THING_ITEM, next->itemid(), 1, true);
 }

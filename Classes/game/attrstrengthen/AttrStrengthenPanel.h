@@ -16,7 +16,6 @@ public:
 private:
   void initUI() override;
   void strengthen();
-  void explainItem();
 
   rules::ElementAttr m_attr;
 

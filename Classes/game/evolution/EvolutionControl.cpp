@@ -27,7 +27,8 @@ bool EvolutionControl::canEvolve() const {
 }
 
 void EvolutionControl::notifyEvolution() const {
-  the<NotificationControl>().pushNotification(ENTRY_EVOLUTION, kReadyTag, canEvolve());
+  if (rules::evolutionStep(m_data.evolutionID + 1))
+    the<NotificationControl>().pushNotification(ENTRY_EVOLUTION, kReadyTag, canEvolve());
   m_panel.ifOpen(&EvolutionPanel::refresh);
 }
 

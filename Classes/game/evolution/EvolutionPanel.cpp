@@ -5,7 +5,6 @@
 #include "Classes/CVLib/CVFormat.h"
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/EvolutionSkillCfgMaster.h"
-#include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/BarPercent.h"
 #include "Classes/basic/widget/Needs.h"
@@ -15,7 +14,6 @@
 #include "Classes/game/evolution/EvolutionPage.h"
 #include "Classes/game/evolution/EvolutionSkillItem.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/tips/TipControl.h"
 #include "Classes/rules/Evolution.h"
 
 using namespace eng;
@@ -61,10 +59,8 @@ EvolutionPanel::EvolutionPanel()
 void EvolutionPanel::initUI() {
   whenTapped("back_btn", &EvolutionPanel::close);
   whenTapped(*m_evolve, &EvolutionPanel::evolve);
+  setUsable(*m_evolve, false);  // until a next step is shown
   whenTapped(*m_useSkill, &EvolutionPanel::useSkill);
-  whenTapped("power_stone_img", [] {
-    the<TipControl>().showItemTipPanel(vmsg::THING_ITEM, rules::powerStone(), 1, true);
-  });
   m_pages->onPageTurned({this, [this] { showPageNumber(m_pages->currentPage()); }});
   m_skills->onSelect(
       {this, [this](ui::ListView&, int index) { showSkill(static_cast<size_t>(index)); }});
@@ -113,7 +109,8 @@ EvolutionPage& EvolutionPanel::pageAt(uint32_t number) {
 }
 
 void EvolutionPanel::pointAt(uint32_t step) {
-  m_tip->setVisible(step <= allSteps() && !rules::isSkillStep(step));
+  if (step > allSteps()) return;
+  m_tip->setVisible(!rules::isSkillStep(step));
   if (!m_tip->isVisible()) return;
 
   const EvolutionGain gain = EvolutionGain::ofStep(step);
@@ -134,7 +131,6 @@ void EvolutionPanel::pointAt(uint32_t step) {
 
 void EvolutionPanel::showNeeds() {
   const Step* const next = rules::evolutionStep(stepsTaken() + 1);
-  m_needs->setEnabled(next != nullptr);
   m_allDone->setVisible(next == nullptr);
   if (!next) return;
 

@@ -27,6 +27,7 @@ private:
   // --- The steps
   void updateEvolution();
   EvolutionPage& pageAt(uint32_t number);
+  // Both leave all as it is when there is no next step.
   void pointAt(uint32_t step);
   void showNeeds();
   void showTotals();
@@ -50,7 +51,6 @@ private:
   Child<eng::ui::Image> m_tipPlate{*this, "attr_tip_img"};
   Child<eng::ui::Label> m_tipName{*this, "attr_txt"};
   Child<eng::ui::Label> m_tipValue{*this, "attr_val_txt"};
-  Child<eng::ui::Layout> m_needs{*this, "needs_layout"};
   Child<eng::ui::Label> m_needLevel{*this, "need_level_txt"};
   Child<eng::ui::Label> m_needCoins{*this, "need_coin_val_txt"};
   Child<eng::ui::Label> m_needStones{*this, "need_power_stone_val_txt"};
