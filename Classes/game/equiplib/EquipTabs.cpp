@@ -71,8 +71,10 @@ EquipAdvLayout::EquipAdvLayout() : AdvanceTab(control().getEquipLibObj(), kCompa
 
 void EquipAdvLayout::show(const Gear& piece) {
   AdvanceTab::show(piece);
+  const std::optional<rules::StarStep> step = rules::starStepOf(piece);
+  const bool hasNext = step && step->nextCfgID != 0;
   const auto attribute = static_cast<int>(rowOf(piece).attr().attrid());
-  widget<Label>("attr_name_txt").setText(AttrTypeStr(attribute));
+  widget<Label>("attr_name_txt").setText(hasNext ? AttrTypeStr(attribute) : "0");
 }
 
 void EquipAdvLayout::refuse(const std::string& text) { the<CPopTipLayer>().ShowErrorStr(text); }
