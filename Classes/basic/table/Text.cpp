@@ -4,14 +4,13 @@
 
 #include "Classes/CfgMaster/NounCfgMaster.h"
 #include "Classes/CfgMaster/TextCfgMaster.h"
-#include "engine/base/Log.h"
 
 std::string intToString(int number) { return std::to_string(number); }
 std::string intToString(unsigned number) { return std::to_string(number); }
 
 std::string NounStr(int id) {
   std::string noun = the<CNounCfgMaster>().GetStr(id);
-  if (noun.empty()) eng::logOnce("[missing]noun %d", id);
+  if (noun.empty() && onMissingText) onMissingText("noun", id);
   return noun;
 }
 
@@ -21,7 +20,7 @@ std::string nounAt(std::span<const int> ids, uint32_t index) {
 
 const char* TextStr(int id) {
   const char* const text = the<CTextCfgMaster>().GetCstr(id);
-  if (!*text) eng::logOnce("[missing]text %d", id);
+  if (!*text && onMissingText) onMissingText("text", id);
   return text;
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// Numbers and table texts as panels show them. Whatever is missing is an empty text; callers never
-// check. A sentence with places to fill goes through CVLib::formatText.
+// Numbers and table texts as panels show them. Whatever is missing is an empty text, without a line
+// in the log; callers never check. A sentence with places to fill goes through CVLib::formatText.
 
 #include <cstdint>
 #include <span>
@@ -21,3 +21,6 @@ const char* TextStr(int id);
 
 // The name of an equipment attribute.
 std::string AttrTypeStr(int type);
+
+// Called with "noun" or "text" and each id that is asked for in vain. Only tests listen.
+inline void (*onMissingText)(const char* kind, int id) = nullptr;
