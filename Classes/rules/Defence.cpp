@@ -15,21 +15,19 @@ uint32_t defenceWaves() {
   return static_cast<uint32_t>(the<CVZMonsterWaveCfgMaster>().rows().size());
 }
 
-std::optional<DefenceMonster> defenceMonster(uint32_t level, uint32_t wave) {
-  if (wave >= uint32_t{std::numeric_limits<int>::max()}) return std::nullopt;
+DefenceMonster defenceMonster(uint32_t level, uint32_t wave) {
+  DefenceMonster monster;
   // The lookup adds another 1: the first wave is the row with Wave 2.
-  const auto* const waveRow =
-      the<CVZMonsterWaveCfgMaster>().GetCfgByWave(static_cast<int>(wave) + 1);
-  const auto* const levelRow = the<CCVZMonsterCfgMaster>().GetCfg(level);
-  if (!waveRow || !levelRow) return std::nullopt;
-  const auto* const look =
-      the<CMonsterShowCfgMaster>().GetMonsterShowCfgByShowID(waveRow->monsteravatar());
-  if (!look) return std::nullopt;
-
-  const bool isBoss = look->monstertype() > ROLE_ELITE;
-  const auto* const strength = elementAt(levelRow->monsteratt(), isBoss ? 1 : 0);
-  if (!strength) return std::nullopt;
-  return DefenceMonster{*waveRow, *look, *levelRow, *strength, isBoss};
+  if (wave < uint32_t{std::numeric_limits<int>::max()})
+    monster.wave = the<CVZMonsterWaveCfgMaster>().GetCfgByWave(static_cast<int>(wave) + 1);
+  if (monster.wave)
+    monster.look =
+        the<CMonsterShowCfgMaster>().GetMonsterShowCfgByShowID(monster.wave->monsteravatar());
+  monster.isBoss = monster.look && monster.look->monstertype() > ROLE_ELITE;
+  monster.level = the<CCVZMonsterCfgMaster>().GetCfg(level);
+  if (monster.level)
+    monster.strength = elementAt(monster.level->monsteratt(), monster.isBoss ? 1 : 0);
+  return monster;
 }
 
 }  // namespace rules

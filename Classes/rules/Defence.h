@@ -2,7 +2,6 @@
 // What client and server must agree on in the common defence.
 
 #include <cstdint>
-#include <optional>
 
 #include "Classes/CfgDescCpp/CVZMonsterCfg.pb.h"
 #include "Classes/CfgDescCpp/CVZMonsterWaveCfg.pb.h"
@@ -21,17 +20,17 @@ constexpr int32_t kDefenceStartY = 155;
 
 enum BaseState : uint32_t { BASE_DOWN = 0, BASE_FALLING = 1, BASE_STANDS = 2 };
 
-// The rows that make up a monster.
+// The rows that make up a monster; null where a table lacks one.
 struct DefenceMonster {
-  const com::cfg::vo::CVZMonsterWaveCfg& wave;
-  const com::cfg::vo::MonsterShowCfg& look;
-  const com::cfg::vo::CVZMonsterCfg& level;
-  const com::cfg::vo::CVZMonsterAtt& strength;
-  bool isBoss;
+  const com::cfg::vo::CVZMonsterWaveCfg* wave = nullptr;
+  const com::cfg::vo::MonsterShowCfg* look = nullptr;
+  const com::cfg::vo::CVZMonsterCfg* level = nullptr;
+  const com::cfg::vo::CVZMonsterAtt* strength = nullptr;  // at that level
+  bool isBoss = false;
 };
 
 uint32_t defenceWaves();
-// Waves count from 0. Nothing, and a line in the log, when a table lacks a row.
-std::optional<DefenceMonster> defenceMonster(uint32_t level, uint32_t wave);
+// Waves count from 0.
+DefenceMonster defenceMonster(uint32_t level, uint32_t wave);
 
 }  // namespace rules

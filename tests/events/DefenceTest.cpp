@@ -88,9 +88,19 @@ TEST_F(DefenceTest, OwnSkillsCountAndStrayNewsAreIgnored) {
     auto& bases = *tell(CMD_DEFENCE_NOTIFY_1904)->mutable_destroybasenotify();
     for (int lane = 0; lane < 7; ++lane) bases.add_basehp(2);
     bases.add_monsrerids(500);
+    auto& given = *tell(CMD_DEFENCE_NOTIFY_1903)->mutable_controlnotify();
+    for (const auto& [level, wave] : {std::pair{1u, 9999u}, {9999, 0}}) {
+      auto& unknown = *given.add_monsters();
+      unknown.set_monsterid(900);
+      unknown.set_channel(0);
+      unknown.set_lv(level);
+      unknown.set_wave(wave);
+    }
   });
   settle();
   EXPECT_EQ(monsters().size(), 3u);
+  for (const char* end : {"avatar,wave 9999", "ret 1", "CVZMonsterCfg,level 9999", "ret 2"})
+    EXPECT_THAT(game.log(), testing::Contains(testing::EndsWith(end)));
 
   hero().SetEnityPosition(monsters()[0]->position() - eng::Point{250, 0});
   hero().setEP(hero().getMaxEP());

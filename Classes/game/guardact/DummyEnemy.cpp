@@ -22,18 +22,29 @@ uint32_t speedOf(uint32_t id, const vo::CVZMonsterWaveCfg& wave) {
 
 }  // namespace
 
-std::optional<vo::MonsterCfg> DummyEnemy::genMonsterCfg(uint32_t id, uint32_t level,
-                                                        uint32_t wave) {
-  const auto rows = rules::defenceMonster(level, wave);
-  if (!rows) return std::nullopt;
-  vo::MonsterCfg row = monsterLookOf(rows->look, level);
-  setStrength(row, rows->strength, rows->level.defatts());
-  row.set_initscale(rows->look.initscale());
-  *row.mutable_actions() = rows->look.actions();
-  row.set_minwalkspeed(speedOf(id, rows->wave));
+int DummyEnemy::genMonsterCfg(uint32_t id, uint32_t level, uint32_t wave, vo::MonsterCfg& row) {
+  const rules::DefenceMonster rows = rules::defenceMonster(level, wave);
+  if (!rows.wave) {
+    log("[warn]GuardActScene::genMonsterCfg, fail to find avatar,wave %u", wave);
+    return 1;
+  }
+  if (!rows.strength) {
+    log("[warn]GuardActScene::genMonsterCfg, fail to find CVZMonsterCfg,level %u", level);
+    return 2;
+  }
+  if (!rows.look) {
+    log("[warn]GuardActScene::genMonsterCfg, fail to find MonsterShowCfg,avatar %s",
+        rows.wave->monsteravatar().c_str());
+    return 3;
+  }
+  row = monsterLookOf(*rows.look, level);
+  setStrength(row, *rows.strength, rows.level->defatts());
+  row.set_initscale(rows.look->initscale());
+  *row.mutable_actions() = rows.look->actions();
+  row.set_minwalkspeed(speedOf(id, *rows.wave));
   row.set_maxwalkspeed(row.minwalkspeed());
   row.set_aiid(AI_MARCH_ON_BASE);
-  return row;
+  return 0;
 }
 
 DummyEnemy::DummyEnemy(const vo::MonsterCfg& row, uint32_t id, uint32_t wave)

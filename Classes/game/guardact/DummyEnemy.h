@@ -15,9 +15,10 @@ public:
   // A hit would have killed it: the server should hear of that at once.
   static constexpr std::string_view ENEMY_DIE_UP_DATA = "ENEMY_DIE_UP_DATA";
 
-  // Nothing when a table lacks the level or the wave.
-  static std::optional<com::cfg::vo::MonsterCfg> genMonsterCfg(uint32_t id, uint32_t level,
-                                                               uint32_t wave);
+  // Fills the row and answers 0, or tells the log which table lacks something: 1 that of the waves,
+  // 2 that of the levels, 3 that of the looks.
+  static int genMonsterCfg(uint32_t id, uint32_t level, uint32_t wave,
+                           com::cfg::vo::MonsterCfg& row);
   DummyEnemy(const com::cfg::vo::MonsterCfg& row, uint32_t id, uint32_t wave);
 
   uint32_t getMonsterID() const { return m_id; }

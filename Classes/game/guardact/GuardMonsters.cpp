@@ -54,9 +54,12 @@ DummyEnemy* GuardMonsters::initOneDummyEnemy(uint32_t id, Point place, uint32_t 
   if (m_fallen.contains(id)) return nullptr;
   if (DummyEnemy* const known = find(id)) return known;
 
-  const auto row = DummyEnemy::genMonsterCfg(id, level, wave);
-  if (!row) return nullptr;
-  const Ref<DummyEnemy> monster = make<DummyEnemy>(*row, id, wave);
+  com::cfg::vo::MonsterCfg row;
+  if (const int failure = DummyEnemy::genMonsterCfg(id, level, wave, row)) {
+    log("[trace]GuardActScene::initOneDummyEnemy, fail to get cfg,ret %d", failure);
+    return nullptr;
+  }
+  const Ref<DummyEnemy> monster = make<DummyEnemy>(row, id, wave);
   monster->SetEnityPosition(place);
   if (!m_scene.roster().addMonster(*monster, false)) return nullptr;
   monster->face(-1);

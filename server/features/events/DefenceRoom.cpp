@@ -225,18 +225,18 @@ std::vector<uint32_t> DefenceRoom::freeLanes(uint32_t controller) const {
 
 void DefenceRoom::sendWave(Turn& turn) {
   const uint32_t level = monsterLevel();
-  const auto rows = rules::defenceMonster(level, m_wavesSent);
-  if (!rows) return;
-  const size_t most = rows->isBoss ? 1 : kMonstersPerMember;
+  const rules::DefenceMonster rows = rules::defenceMonster(level, m_wavesSent);
+  if (!rows.look || !rows.strength) return;
+  const size_t most = rows.isBoss ? 1 : kMonstersPerMember;
   for (const uint32_t uin : readyMembers()) {
     std::vector<uint32_t> lanes = freeLanes(uin);
-    if (rows->isBoss)
+    if (rows.isBoss)
       std::ranges::partition(lanes, [](uint32_t lane) { return lane >= kFirstUpperLane; });
     std::vector<uint32_t> monsterIDs;
     for (const uint32_t lane : lanes) {
       if (monsterIDs.size() == most || m_lastMonsterID == rules::kLastDefenceMonster) break;
       monsterIDs.push_back(++m_lastMonsterID);
-      m_monsters[m_lastMonsterID] = {uin, lane, m_wavesSent, level, bounded(rows->strength.hp()),
+      m_monsters[m_lastMonsterID] = {uin, lane, m_wavesSent, level, bounded(rows.strength->hp()),
                                      {}};
     }
     if (!monsterIDs.empty()) tellControl(turn, uin, monsterIDs);
