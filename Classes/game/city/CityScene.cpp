@@ -17,6 +17,7 @@
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/role/CMainHero.h"
 #include "Classes/game/role/NPCRole.h"
+#include "engine/app/View.h"
 #include "engine/graphics/Texture.h"
 
 using namespace eng;
@@ -73,6 +74,9 @@ void CityScene::loadItemRes() {
 void CityScene::buildMap() {
   Node& ground = *getSceneForeground();
   setViewBounds({0, 0, ground.size().width, getWalkHeight()});
+  // The sky hangs higher in a tall window, which shows only its lower part.
+  if (Node* const sky = getSceneBackground())
+    sky->setPosition(sky->position().x, view().visibleSize().height);
   for (const auto& [id, point] : getMap().npcPoints) {
     const Point place = placeOf(point.x, point.y);
     if (id != kPortalID) {

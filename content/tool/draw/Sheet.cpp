@@ -40,16 +40,17 @@ std::pair<int, int> place(std::vector<Picture>& pictures) {
   std::stable_sort(pictures.begin(), pictures.end(),
                    [](const Picture& a, const Picture& b) { return heightOf(a) > heightOf(b); });
 
-  const int width = std::max(widest, static_cast<int>(std::sqrt(area) * 1.1));
-  int x = 0, y = 0, rowHeight = 0;
+  const int most = std::max(widest, static_cast<int>(std::sqrt(area) * 1.1));
+  int x = 0, y = 0, rowHeight = 0, width = 0;
   for (Picture& picture : pictures) {
-    if (x + widthOf(picture) > width) {
+    if (x + widthOf(picture) > most) {
       x = 0;
       y += rowHeight + kGap;
       rowHeight = 0;
     }
     picture.x = x;
     picture.y = y;
+    width = std::max(width, x + widthOf(picture));
     x += widthOf(picture) + kGap;
     rowHeight = std::max(rowHeight, heightOf(picture));
   }
