@@ -5,7 +5,6 @@
 #include <gmock/gmock.h>
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/CfgMaster/DailyActCfgMaster.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/game/bosswar/CBossWarFightScene.h"
@@ -17,14 +16,9 @@
 #include "Classes/game/role/CMainHero.h"
 #include "Classes/rules/Defence.h"
 #include "tests/player/FightTest.h"
+#include "tests/player/Hours.h"
 
 namespace events {
-
-// In the loaded table, for the rest of the test.
-inline void setHours(vmsg::ACT_ID activity, const char* hours) {
-  const_cast<vo::DailyActCfg*>(the<CDailyActCfgMaster>().GetDailyActCfgByID(activity))
-      ->set_timedesc(hours);
-}
 
 inline server::Request attend(uint32_t attends = 1) {
   server::Request request;

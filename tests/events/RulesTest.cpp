@@ -1,3 +1,4 @@
+#include "Classes/CfgMaster/CCfgLoader.h"
 #include "Classes/CfgMaster/WorldBossLvCfgMaster.h"
 #include "Classes/rules/Defence.h"
 #include "server/Clock.h"
@@ -74,6 +75,23 @@ TEST_F(WorldTest, TheGiftOfStaminaIsTakenOnceWithinItsHours) {
   EXPECT_EQ(max.refusal(CMD_PLAYER_GET_FREE_MANUAL), Reason::TOMORROW);
   advance(kSecondsOfDay - 60);
   EXPECT_EQ(max.last(CMD_ACTIVITY_STATE_NOTIFY).actrespond().actstatnotify().actstat(), 1u);
+}
+
+TEST_F(WorldTest, EachEventHasItsHoursAndNoTwoAreOpenAtOnce) {
+  CCfgLoader().LoadAllCfg();  // with the hours of the game
+  Player& max = join("Max");
+  std::map<ACT_ID, int> openHours;
+  for (int hour = 0; hour < 24; ++hour) {
+    int open = 0;
+    for (const ACT_ID activity : {ACT_GUARD, ACT_FREE_MANUAL, ACT_WORLD_BOSS}) {
+      if (stateOf(max, activity) != ACT_STAT_OPEN) continue;
+      ++openHours[activity];
+      ++open;
+    }
+    EXPECT_LE(open, 1) << hour;
+    advance(kHour);
+  }
+  EXPECT_EQ(openHours.size(), 3u);
 }
 
 // --- The boss

@@ -23,6 +23,7 @@
 #include "Classes/socket/wire/Seal.h"
 #include "engine/app/Clock.h"
 #include "engine/ui/Pointer.h"
+#include "tests/player/Hours.h"
 #include "tests/player/SteppedServer.h"
 
 namespace {
@@ -42,6 +43,7 @@ Surroundings::Surroundings() : m_resources(SteppedServer::directory()) {
 
 PlayerTest::PlayerTest(eng::Size frame) : Stage(frame, m_resources.path()) {
   CCfgLoader().LoadAllCfg();
+  openEventsAllDay();
   m_server = std::make_unique<SteppedServer>();
   game.keepInStep([this] { stepServer(); });
 }

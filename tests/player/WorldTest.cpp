@@ -4,6 +4,7 @@
 #include "engine/app/Random.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
+#include "tests/player/Hours.h"
 
 namespace server {
 namespace {
@@ -16,6 +17,7 @@ WorldTest::WorldTest() : m_time(midnightOf(kFirstDay) + kSecondsOfDay / 2) {
   eng::setLogToConsole(false);
   eng::files().start(kit::builtResources(), m_folder.path());
   EXPECT_EQ(CCfgLoader().LoadAllCfg(), 0);
+  openEventsAllDay();
   eng::random().seed(kit::seed());
   setClock([this] { return m_time; });
   restart();
