@@ -50,11 +50,12 @@ protected:
 }  // namespace
 
 TEST_F(Tips, ErrorsPileUpToSixAndVanish) {
-  for (int i = 0; i < 9; ++i) tips.ShowErrorStr("Too weak");
-  EXPECT_EQ(count("Too weak"), 6);
+  for (int i = 0; i < 9; ++i) tips.ShowErrorStr("Try again");
+  EXPECT_EQ(count("Try again"), 6);
+  game.run(1);
   game.savePicture("prompt_errors.png");
-  game.run(2.5);
-  EXPECT_EQ(count("Too weak"), 0);
+  game.run(1.5);
+  EXPECT_EQ(count("Try again"), 0);
 
   // What was on its way when the scene changed does not stay in the next one.
   tips.ShowErrorStr("Old news");

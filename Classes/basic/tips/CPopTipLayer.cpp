@@ -30,7 +30,7 @@ constexpr float kRiseSeconds = 0.5f;
 constexpr int kErrorTag = 30;
 constexpr size_t kMostOldErrors = 5;
 constexpr float kErrorLineHeight = 32;
-constexpr float kSlipHeight = 36;
+constexpr float kSlipHeight = 38;
 
 constexpr int kNoticeTag = 20;
 constexpr Size kNoticeBand{1000, 70};
@@ -64,7 +64,7 @@ void putOnSlip(ui::Label& label) {
   const Ref<ui::Image> slip = make<ui::Image>("share/error_bg.png");
   slip->setNineSlice({});
   slip->setSize({label.size().width + kTipMargin, kSlipHeight});
-  slip->setPosition(0, -2);  // the letters stand low in their line
+  slip->setPosition(0, -1);  // down to the letters of the next line
   label.add(slip, -2);
 }
 
@@ -166,7 +166,8 @@ void CPopTipLayer::ShowErrorStr(const std::string& text) {
   label->setScale(0.8f);
   label->setPosition(0, y);
   m_errorNode->setPosition(m_errorNode->position().x, view().visibleMiddle().y - y);
-  m_errorNode->add(label);
+  // Below the older ones, whose letters reach into its slip.
+  m_errorNode->add(label, static_cast<int>(y));
   m_errors.add(label);
   label->run(sequence({make<Eased>(Ease::ElasticOut, make<ScaleTo>(0.8f, 1.0f)), make<Delay>(1.5f),
                        make<Call>(Handler<Node&>{this, &CPopTipLayer::ShowErrorStrCallBack})}));
