@@ -205,6 +205,31 @@ TEST_F(BuffTest, WhoIsBusyIsNotHeld) {
   }
 }
 
+TEST_F(BuffTest, WhoIsJustWakingOrChargingIsHeldButNotForGood) {
+  const struct {
+    Buff buff;
+    ActionState waking, charging;
+  } cases[] = {{DIZZY, ActionState::DIZZY, ActionState::FORWARD_DASH},
+               {STUCK, ActionState::IMMOBILE, ActionState::IMMOBILE},
+               {DAZZLED, ActionState::BLIND, ActionState::BLIND}};
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.buff);
+    CEnemy& sleeper = addMonster(kGrunt, {600, 100});
+    CEnemy& bull = addMonster(kGrunt, {900, 100});
+    sleeper.SleepAct();
+    sleeper.Active();
+    bull.ForwardDash(800);
+    for (CEnemy* const monster : {&sleeper, &bull}) give(*monster, c.buff);
+    game.run(1);
+    EXPECT_EQ(sleeper.getMyState(), c.waking);
+    EXPECT_EQ(bull.getMyState(), c.charging);
+    game.run(4);
+    for (const CEnemy* const monster : {&sleeper, &bull})
+      EXPECT_TRUE(monster->IsWalkable() && monster->IsAttackable() &&
+                  monster->GetIsControlledByAI());
+  }
+}
+
 TEST_F(BuffTest, HeldFireGoesOnWhileHeIsStuckAndAfterwards) {
   for (const float walk : {0.f, 1.f, -1.f}) {
     SCOPED_TRACE(walk);

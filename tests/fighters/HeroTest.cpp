@@ -83,18 +83,24 @@ TEST_F(HeroTest, HeldFireGoesOnAfterAPlainCastAndWaitsForAPressAfterAllElse) {
   }
 }
 
-TEST_F(HeroTest, HeldFireGoesOnAfterEveryWeaponsSpecial) {
+TEST_F(HeroTest, HeldFireGoesOnAfterEveryWeaponsSpecialAndABeamAlsoMeanwhile) {
   std::set<uint32_t> tried;
   for (const vo::WeaponCfg& row : the<CWeaponCfgMaster>().rows()) {
     if (!tried.insert(row.weaponid()).second) continue;
     SCOPED_TRACE(row.weaponname());
     CMainHero& one = addHero({300, 140}, heroRecord(row.cfgid()));
+    const bool isBeam = one.gun().GetShootInterval() == 0;
     one.setEP(200);
     one.stateChangeByAttack(true);
+    game.run(0.1);
     one.CastSkill(0);
-    EXPECT_FALSE(one.isShooting());
+    EXPECT_EQ(one.isShooting(), isBeam);
     game.run(2.5);
     EXPECT_TRUE(one.isShooting());
+    one.BackDash();
+    EXPECT_EQ(one.isShooting(), isBeam);
+    one.stateChangeByAttack(false);
+    EXPECT_FALSE(one.isShooting());
   }
 }
 

@@ -269,7 +269,15 @@ bool CMainHero::playsFiring() const {
          !skills().isCasting();
 }
 
-bool CMainHero::isShooting() const { return playsFiring() || fireState() == FireState::ADVANCING; }
+bool CMainHero::castsOrDodges() const {
+  return skills().isCasting() || getMyState() == ActionState::BACK_DASH;
+}
+
+// Through a cast or a dodge a gun is silent, but a beam burns on while the button is held.
+bool CMainHero::isShooting() const {
+  if (castsOrDodges()) return m_isBeamOn && m_isFireHeld;
+  return playsFiring() || fireState() == FireState::ADVANCING;
+}
 
 bool CMainHero::IsShootable() const {
   return isShooting() || (IsAttackable() && isLoaded() && getMyState() != ActionState::KICKING);
@@ -288,6 +296,7 @@ void CMainHero::update(float seconds) {
 
 void CMainHero::CheckShooting() {
   const bool isFiring = playsFiring();
+  if (!castsOrDodges()) m_isBeamOn = isFiring && gun().GetShootInterval() == 0;
   if (isFiring && gun().row() && !gun().isEmpty())
     m_gunFire.ShowGunFire(*getArmature(), *gun().row());
   else

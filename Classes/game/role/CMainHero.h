@@ -90,6 +90,7 @@ private:
 
   FireState fireState() const;
   bool playsFiring() const;
+  bool castsOrDodges() const;
   bool isLoaded() const;
   void holdFire(bool isHeld);
   void openFire();
@@ -101,6 +102,7 @@ private:
   std::string randomPose(const std::string& kind) const;
 
   bool m_isFireHeld = false;
+  bool m_isBeamOn = false;
   double m_fireChangedAt = 0;
   std::optional<double> m_lastShot;
   bool m_kickedLast = false;  // and has not shot since

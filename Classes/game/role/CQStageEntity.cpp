@@ -161,21 +161,20 @@ void CQStageEntity::ForceIdle() {
 }
 
 void CQStageEntity::Dizzy() {
-  if (!IsActionInterruptable()) return;
+  if (m_state != EMERGING && !IsActionInterruptable()) return;
   ForceIdle();
   enter(DIZZY);
 }
 
-void CQStageEntity::Immobilize() {
-  if (!IsActionInterruptable()) return;
-  Idle();
-  enter(IMMOBILE);
-}
+void CQStageEntity::Immobilize() { stopIn(IMMOBILE); }
 
-void CQStageEntity::Blind() {
+void CQStageEntity::Blind() { stopIn(BLIND); }
+
+void CQStageEntity::stopIn(ActionState hold) {
+  if (isOneOf(m_state, EMERGING, FORWARD_DASH)) ForceIdle();
   if (!IsActionInterruptable()) return;
   Idle();
-  enter(BLIND);
+  enter(hold);
 }
 
 // --- Walking

@@ -130,7 +130,7 @@ public:
   // Also out of a cast, a dash or a pose.
   void ForceIdle();
   // Hold it until its next action: the dizzy can do nothing, the others can attack or walk. Who is
-  // casting, dodging or leaping is not held.
+  // casting, dodging or leaping is not held, and dizziness does not stop a charge.
   void Dizzy();
   void Immobilize();
   void Blind();
@@ -233,6 +233,7 @@ private:
 
   void Emerge();
   bool isResting() const;
+  void stopIn(ActionState hold);
   void playRun();
   void ForceWalk();
   void updatePosition(float seconds);
