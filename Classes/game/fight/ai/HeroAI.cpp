@@ -77,7 +77,7 @@ void HeroAI::UpdateHostilePlayerByAI(CMainHero& hero) {
     hero.stateChangeByAttack(false);
 }
 
-// Stays near the player, and fires in short bursts.
+// Stays near the player, and fires in short bursts, but never at the ground's lowest line.
 void HeroAI::UpdateHeroProtectMeByAI(CMainHero& hero) {
   if (gapBetween(hero, *m_stage.getMainHero()).x > kCompanionLeash) {
     joinMainHero(hero);
@@ -92,7 +92,7 @@ void HeroAI::UpdateHeroProtectMeByAI(CMainHero& hero) {
     const Point nearer = approach(hero, *choice.target);
     if (nearer.x < 0 || nearer.y < 0) closeIn(hero, *choice.target);
   }
-  if (choice.target && canOpenFire(hero))
+  if (choice.target && choice.target->position().y > 0 && canOpenFire(hero))
     hero.stateChangeByAttack(true);
   else if (hero.isShooting())
     hero.stateChangeByAttack(false);
@@ -166,7 +166,7 @@ void HeroAI::UpdateHeroAttackBossByAI(CMainHero& hero) {
 const CQStageEntity* HeroAI::autoTarget(const CMainHero& hero) const {
   const CQStageEntity* target = nullptr;
   for (const CQStageEntity& other : m_stage.getStageEntities()) {
-    if (!other.IsEnimy(hero.getRoleParty()) || other.checkIsDied()) continue;
+    if (!other.IsEnimy(hero.getRoleParty())) continue;
     if (!target || other.position() != target->position()) target = &other;
   }
   return target;

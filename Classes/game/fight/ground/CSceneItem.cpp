@@ -39,7 +39,7 @@ bool CSceneItem::touches(const eng::Rect& box) const {
 void CSceneItem::age(float seconds) {
   m_age += seconds;
   const bool isOver = m_row.time() != 0 && m_age > static_cast<float>(m_row.time());
-  if (isOver && m_state < State::DEAD) m_state = State::EXPIRED;
+  if (isOver && m_state != State::FALLEN) m_state = State::EXPIRED;
 }
 
 void CSceneItem::hurtWithDemage(int64_t damage) {
@@ -66,13 +66,15 @@ void CSceneItem::showHurt() {
 
 void CSceneItem::die() {
   playNamedSound(m_row.dievoice());
-  m_state = play("die", Loop::Once) ? State::DEAD : State::FALLEN;
+  m_state = State::DEAD;
+  play("die", Loop::Once);
 }
 
-void CSceneItem::handleItemMoveCallEvent() {
-  if (!m_figure->isComplete()) return;
-  if (m_state == State::DEAD) m_state = State::FALLEN;
-  if (m_state < State::DEAD) stand();
+void CSceneItem::handleItemMoveCallEvent(eng::Armature&, eng::MovementEvent event,
+                                         const std::string& movement) {
+  if (event != eng::MovementEvent::Complete) return;
+  if (m_state < State::DEAD) return stand();
+  if (movement == "die") m_state = State::FALLEN;
 }
 
 // False when the figure lacks the movement.

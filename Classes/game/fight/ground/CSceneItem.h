@@ -26,7 +26,8 @@ private:
   void stand();
   void showHurt();
   void die();
-  void handleItemMoveCallEvent();
+  void handleItemMoveCallEvent(eng::Armature&, eng::MovementEvent event,
+                               const std::string& movement);
   bool isInjured() const { return m_hp < m_row.hp() / 2; }
   bool play(std::string_view movement, eng::Armature::Loop loop);
 

@@ -26,8 +26,7 @@ void CSceneTrap::arm(bool fromStart, eng::Handler<CSceneTrap&> onHitKey) {
 void CSceneTrap::wait(float seconds) {
   if (m_row.type() == TRAP_PASSIVE) return;
   m_sinceAttack += seconds;
-  // An attack that began again before its key frame would never hurt.
-  if (m_isAttacking || m_sinceAttack < static_cast<float>(m_row.cdtime())) return;
+  if (m_sinceAttack < static_cast<float>(m_row.cdtime())) return;
   m_sinceAttack = 0;
   m_isAttacking = true;
   Attack();

@@ -21,9 +21,7 @@ constexpr float kSecondsPerPassenger = 0.2f;
 
 int figureZ(Point place) { return CInstanceUtils::GetZOrderByType(Z_FIGURES, place.y); }
 
-Ref<Action> drive(float from, float to, float y) {
-  return make<MoveTo>(std::abs(to - from) / kCarSpeed, Point{to, y});
-}
+Ref<Action> drive(Point target, float way) { return make<MoveTo>(way / kCarSpeed, target); }
 
 }  // namespace
 
@@ -83,10 +81,8 @@ void Arrivals::brushFromCar(CEnemyData& placement) {
   const Point place = m_scene.placeOf(placement.X, placement.Y);
   const Rect stage = m_scene.getStageRect();
   const float half = car->size().width / 2;
-  const float start = stage.right() + half;
-  const float stop = place.x - half;
 
-  car->setPosition(start, place.y);
+  car->setPosition(stage.right() + half, place.y);
   car->setScaleX(-1);  // figures are drawn looking right
   car->play("run", Armature::Loop::Forever);
   m_scene.getSceneForeground()->add(car, figureZ(place));
@@ -95,8 +91,10 @@ void Arrivals::brushFromCar(CEnemyData& placement) {
   const auto unload = [this, held = Ref(&placement)] {
     m_unloading.push_back({held, kSecondsPerPassenger});
   };
-  car->run(sequence({drive(start, stop, place.y), make<Call>(Handler<Node&>{this, unload}),
-                     make<Delay>(kCarStopSeconds), drive(stop, stage.x - half, place.y),
+  // Empty it is off in a hurry: far beyond the edge, in the time that it takes to get there.
+  car->run(sequence({drive({place.x - half, place.y}, stage.right() - place.x + half),
+                     make<Call>(Handler<Node&>{this, unload}), make<Delay>(kCarStopSeconds),
+                     drive({stage.x - place.x - half, place.y}, place.x - stage.x - half),
                      make<RemoveSelf>()}));
 }
 
