@@ -27,7 +27,7 @@ private:
   // --- The steps
   void updateEvolution();
   EvolutionPage& pageAt(uint32_t number);
-  // Both leave all as it is when there is no next step.
+  // Without a next step the tip, the needs and the button stay as they were.
   void pointAt(uint32_t step);
   void showNeeds();
   void showTotals();

@@ -59,7 +59,7 @@ uint32_t GuildControl::getMemberPrivilege() const {
   for (const vmsg::CSGuildMember& member : m_data.own.guildmemberlst()) {
     if (member.brief().uin() == player().uin) return member.brief().type();
   }
-  return 0;  // he is in no guild, or not in its list
+  return 0;
 }
 
 // --- The server's answers

@@ -34,7 +34,7 @@ public:
   bool isGuildApplied(uint64_t guildID) const;
   // Of the guilds that are listed.
   unsigned getAppliedGuildCnt() const;
-  // The player's own, a GuildPriviType. Who is not among the members has the lowest.
+  // The player's own, a GuildPriviType; 0 when he is not among the members.
   uint32_t getMemberPrivilege() const;
 
   // --- The server's answers

@@ -57,6 +57,7 @@ void DialogLayout::showDialog(const vo::StoryCfg& story, Handler<> onHidden) {
   m_lineIndex = 0;
   m_mayTap = false;
   m_words->setText("");
+  m_caption->setText("");
   showSpeaker();
   arrange(false);
 
