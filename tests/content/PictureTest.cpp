@@ -116,6 +116,19 @@ TEST_F(PictureTest, ARenamedPictureLeavesNothingBehind) {
   EXPECT_TRUE(fs::exists(m_folder.path() / "out/a/kept.png"));
 }
 
+TEST_F(PictureTest, APictureThatHasMovedToAnotherDescriptionStays) {
+  const std::string root = m_folder.path().string();
+  const auto draw = [&](const std::string& name, const std::string& description) {
+    m_folder.put("content/pictures/images/" + name + ".art", description);
+    return runTool("images " + root + "/content " + root + "/out " + name + " " + root + "/" +
+                   name + ".stamp");
+  };
+  ASSERT_EQ(draw("old", "sky.png 20x20 plate x\nhill.png 20x20 plate x\n"), "");
+  ASSERT_EQ(draw("new", "sky.png 20x20 plate y\n"), "");
+  ASSERT_EQ(draw("old", "hill.png 20x20 plate x\n"), "");
+  EXPECT_TRUE(fs::exists(m_folder.path() / "out/sky.png"));
+}
+
 TEST_F(PictureTest, APictureThatCannotBeWrittenIsNamed) {
   m_folder.put("content/pictures/images/test.art", "a/b.png 9x9 plate x\n");
   m_folder.put("out/a/b.png/in_its_place", "");
