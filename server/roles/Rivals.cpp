@@ -25,6 +25,8 @@ constexpr uint32_t kGoldForALevel = 25;
 constexpr uint32_t kRunScoreForALevel = 200;
 // From here on their equipment has come as far as their weapon, which they feed first.
 constexpr uint32_t kWellFedLevel = 50;
+// That a weapon or a piece gains with each star.
+constexpr uint32_t kLevelsOfAStar = 10;
 
 // What rivals carry from a level on.
 struct Gear {
@@ -35,7 +37,7 @@ struct Gear {
 };
 
 constexpr Gear kGear[] = {
-    {1, 1, 1, 1},  {11, 2, 1, 1},  {14, 5, 2, 1},  {18, 3, 2, 2},  {24, 8, 3, 2},
+    {1, 1, 1, 1},  {11, 2, 1, 1},  {14, 5, 2, 2},  {18, 3, 2, 2},  {24, 8, 3, 2},
     {32, 9, 3, 2}, {40, 10, 3, 3}, {46, 10, 4, 2}, {52, 10, 4, 3}, {56, 7, 5, 3},
 };
 
@@ -50,16 +52,18 @@ void arm(Role& role) {
   require(the<CWeaponCfgMaster>().GetWeaponCfgByStarAndStep(gear.weapon, gear.star, 0, row) == 0);
   vmsg::CSWeapon& weapon = *role.mutable_weapons()->mutable_playerweapon();
   weapon = newWeapon(role, row.cfgid());
-  weapon.set_level(std::min(level, 10 * gear.star));
+  weapon.set_level(std::min(level, kLevelsOfAStar * gear.star));
   role.mutable_player()->set_weaponcfgid(row.cfgid());
 
   // One more piece with every fourth level.
   const uint32_t pieces = std::min<uint32_t>(level / 4, vmsg::EQUIP_POS_MAX);
+  const uint32_t fed = std::clamp(weapon.level() * level / kWellFedLevel, 1u, weapon.level());
+  const uint32_t star = std::min(gear.star, 1 + fed / kLevelsOfAStar);
   for (uint32_t part = 1; part <= pieces; ++part) {
-    const auto& kind = known(
-        the<CEquipmentCfgMaster>().GetEquipCfgByStarStep(10 * part + gear.make, gear.star, 0));
+    const auto& kind =
+        known(the<CEquipmentCfgMaster>().GetEquipCfgByStarStep(10 * part + gear.make, star, 0));
     vmsg::CSEquipInfo& piece = *role.add_worn() = newEquipment(role, kind.equipcfgid());
-    piece.set_level(std::clamp(weapon.level() * level / kWellFedLevel, 1u, weapon.level()));
+    piece.set_level(fed);
   }
 }
 

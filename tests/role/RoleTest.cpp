@@ -23,6 +23,7 @@ using testing::HasSubstr;
 namespace {
 
 constexpr uint32_t kCoin = 1110, kBetterCoin = 1120;  // amulets
+constexpr int kAttackOfCoin = 90;
 constexpr uint32_t kMedicine = 17001, kBullets = 17005, kPowerStone = 101, kGift = 20001;
 
 server::Thing piece(uint32_t id) { return {vmsg::THING_EQUIPMENT, id, 1}; }
@@ -57,7 +58,7 @@ TEST_F(RoleTest, EquipmentIsPutOnSwappedAndTakenOff) {
   tapAndSettle("bag_cell_0");
   EXPECT_FALSE(game.has("worn_card"));
   tapAndSettle("equip_btn");
-  EXPECT_EQ(shownAttack(), bare + 104);
+  EXPECT_EQ(shownAttack(), bare + kAttackOfCoin);
   game.run(3);
   game.savePicture("role_bag.png");
 
@@ -66,7 +67,7 @@ TEST_F(RoleTest, EquipmentIsPutOnSwappedAndTakenOff) {
   EXPECT_EQ(game.textOf("equip_btn"), "Swap");
   const int promised = std::stoi(game.textOf("shown_card/base_attr_add_val_txt"));
   tapAndSettle("equip_btn");
-  EXPECT_EQ(shownAttack(), bare + 104 + promised);
+  EXPECT_EQ(shownAttack(), bare + kAttackOfCoin + promised);
 
   tapAndSettle("armor_cell");
   EXPECT_FALSE(game.has("EquipInfoPanel"));

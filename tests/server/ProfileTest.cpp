@@ -41,7 +41,7 @@ TEST_F(WorldTest, TheArrayRaisesTheSumsButOnlyTheWeaponsAttack) {
   role.mutable_worn(0)->set_level(4);
   const vmsg::CSPlayerDetailInfo dressed = detailInfo(role);
   EXPECT_EQ(dressed.equiplst_size(), 4);
-  EXPECT_EQ(dressed.atk(), bare.atk() + 104 + 3 * 7);
+  EXPECT_EQ(dressed.atk(), bare.atk() + 90 + 3 * 4);
   EXPECT_GT(dressed.hp(), bare.hp());
   EXPECT_GT(dressed.def(), bare.def());
   EXPECT_GT(dressed.hit(), bare.hit());

@@ -2,6 +2,7 @@
 #include "Classes/CfgMaster/ArenaMatchCostCfgMaster.h"
 #include "Classes/CfgMaster/AttrStrengthenCfgMaster.h"
 #include "Classes/CfgMaster/BagenlargeCfgMaster.h"
+#include "Classes/CfgMaster/CCfgLoader.h"
 #include "Classes/CfgMaster/DebrisCfgMaster.h"
 #include "Classes/CfgMaster/EquipRefitAdditionCfgMaster.h"
 #include "Classes/CfgMaster/EquipmentCfgMaster.h"
@@ -13,6 +14,7 @@
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "Classes/CfgMaster/WeaponRefitAdditionCfgMaster.h"
 #include "Classes/CfgMaster/WeaponStarStepCfgMaster.h"
+#include "Classes/rules/Growth.h"
 #include "tests/tables/TableFiles.h"
 
 namespace {
@@ -128,6 +130,27 @@ TEST_F(ThingsTest, ExperienceMayExceed32Bits) {
   const auto& levels = load<ExpCfgMaster>(
       "ExpCfg", "Expcfg { Level: 2 Exp: 250 } Expcfg { Level: 1 Exp: 4294967396 }");
   EXPECT_EQ(levels.getExpCfgByID(1)->exp(), 4294967396u);
+}
+
+// The mark for better equipment compares rows, and knows nothing about levels.
+TEST_F(ThingsTest, NoFeedingOutdoesNewEquipmentOfABetterRow) {
+  constexpr uint32_t kQuality = 1;
+  eng::files().start(VONDU_RESOURCES, eng::files().writablePath());
+  ASSERT_EQ(CCfgLoader().LoadAllCfg(), 0);
+  const auto& rows = the<CEquipmentCfgMaster>().rows();
+  for (const auto& row : rows) {
+    SCOPED_TRACE(row.equipcfgid());
+    EXPECT_GT(row.attradd(), 0u) << "each level shows a gain";
+    const rules::Gear piece{.kind = vmsg::THING_EQUIPMENT, .cfgID = row.equipcfgid()};
+    const rules::StarStep step = rules::starStepOf(piece).value();
+    const uint32_t fed = rules::equipValue(piece.cfgID, step.levelCap, kQuality);
+    if (!step.isLast)
+      EXPECT_GE(rules::equipValue(step.nextCfgID, step.levelCap, kQuality), fed) << "advancing";
+    for (const auto& other : rows) {
+      if (other.part() == row.part() && other.attr().attrval() > row.attr().attrval())
+        EXPECT_GE(other.attr().attrval(), fed) << other.equipcfgid();
+    }
+  }
 }
 
 TEST_F(ThingsTest, EmptyTablesAnswerWithDefaults) {
