@@ -9,6 +9,7 @@
 #include "Classes/CfgDescCpp/ArenaMapLibCfg.pb.h"
 #include "Classes/CfgDescCpp/EliteWarMapCfg.pb.h"
 #include "Classes/CfgDescCpp/EquipExpItemCfg.pb.h"
+#include "Classes/CfgDescCpp/GlobalCfg.pb.h"
 #include "Classes/CfgDescCpp/MapCfg.pb.h"
 #include "Classes/CfgDescCpp/MilestoneCfg.pb.h"
 #include "Classes/CfgDescCpp/MonsterCfg.pb.h"
@@ -235,6 +236,10 @@ TEST(WorldTest, TextsTellTheNumbersOfTheirSources) {
   const auto equipmentFood = read<EquipExpItemCfgSet>("xlscfg/EquipExpItemCfg.cfg");
   for (const EquipExpItemCfg& food : equipmentFood.equipexpitemcfg())
     told.emplace("xlscfg/ItemCfg.cfg", std::to_string(food.equipexp()) + " experience");
+
+  const auto settings = read<GlobalCfgSet>("xlscfg/GlobalCfg.cfg").globalcfg(0);
+  told.emplace("xlscfg/NotificationCfg.cfg",
+               "tower takes " + std::to_string(settings.infinitemanual()));
 
   const std::string cardDays = "for " + std::to_string(rules::kMonthCardDays) + " days";
   told.insert({

@@ -192,20 +192,25 @@ TEST_F(GrowthServerTest, EveryRefitMakesTheHeroStronger) {
   }
 }
 
-TEST_F(GrowthServerTest, BasicRefitItemsDropWhereTheirHintsSay) {
+TEST_F(GrowthServerTest, ThingsDropWhereTheirHintsSay) {
+  for (const auto& hint : the<ItemDropTipCfgMaster>().rows()) {
+    for (const auto& stage : hint.warlist()) {
+      Things drops;
+      for (const uint32_t package : the<CWarMapCfgMaster>().rows()[stage.warid() - 1].packageids())
+        std::ranges::copy(drawPackage(package), std::back_inserter(drops));
+      EXPECT_TRUE(std::ranges::any_of(drops,
+                                      [&](const Thing& drop) {
+                                        return drop.kind == hint.thingtype() &&
+                                               drop.id == hint.thingid();
+                                      }))
+          << hint.thingid() << " in stage " << stage.warid();
+    }
+  }
   for (const auto& row : the<DotaItemCfgMaster>().rows()) {
     if (!row.dotaitemneeds().empty()) continue;
     const auto* const hint =
         the<ItemDropTipCfgMaster>().GetOneCfg(static_cast<int>(row.dotaitemid()), vmsg::THING_PART);
-    ASSERT_TRUE(hint && !hint->warlist().empty()) << row.dotaitemname();
-    for (const auto& stage : hint->warlist()) {
-      Things drops;
-      for (const uint32_t package : the<CWarMapCfgMaster>().rows()[stage.warid() - 1].packageids())
-        std::ranges::copy(drawPackage(package), std::back_inserter(drops));
-      EXPECT_TRUE(std::ranges::any_of(drops, [&](const Thing& drop) {
-        return drop.kind == vmsg::THING_PART && drop.id == row.dotaitemid();
-      })) << row.dotaitemname();
-    }
+    EXPECT_TRUE(hint && !hint->warlist().empty()) << row.dotaitemname();
   }
 }
 

@@ -132,7 +132,8 @@ TEST_F(ThingsTest, ExperienceMayExceed32Bits) {
   EXPECT_EQ(levels.getExpCfgByID(1)->exp(), 4294967396u);
 }
 
-// The mark for better equipment compares rows, and knows nothing about levels.
+// The mark for better equipment compares rows, and knows nothing about levels. Only a new piece has
+// none yet.
 TEST_F(ThingsTest, NoFeedingOutdoesNewEquipmentOfABetterRow) {
   constexpr uint32_t kQuality = 1;
   eng::files().start(VONDU_RESOURCES, eng::files().writablePath());
@@ -145,9 +146,10 @@ TEST_F(ThingsTest, NoFeedingOutdoesNewEquipmentOfABetterRow) {
     const rules::StarStep step = rules::starStepOf(piece).value();
     const uint32_t fed = rules::equipValue(piece.cfgID, step.levelCap, kQuality);
     if (!step.isLast)
-      EXPECT_GE(rules::equipValue(step.nextCfgID, step.levelCap, kQuality), fed) << "advancing";
+      EXPECT_GT(rules::equipValue(step.nextCfgID, step.levelCap, kQuality), fed) << "advancing";
     for (const auto& other : rows) {
-      if (other.part() == row.part() && other.attr().attrval() > row.attr().attrval())
+      const bool isNew = other.initstar() == 1 && other.initstep() == 0;
+      if (isNew && other.part() == row.part() && other.attr().attrval() > row.attr().attrval())
         EXPECT_GE(other.attr().attrval(), fed) << other.equipcfgid();
     }
   }
