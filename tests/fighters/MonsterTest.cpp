@@ -1,5 +1,4 @@
 #include "Classes/basic/map/Placements.h"
-#include "Classes/basic/widget/ImageNumber.h"
 #include "tests/fighters/Yard.h"
 
 using namespace eng;
@@ -142,20 +141,18 @@ TEST_F(MonsterTest, ALeapLandsOnItsTargetAndNeedsItsKeyFrames) {
 TEST_F(MonsterTest, EveryHitHasItsNumberHoweverFastTheyCome) {
   for (const int framesApart : {8, 4, 0}) {
     CEnemy& grunt = addMonster(kGrunt, {600, 100});
-    std::set<uint64_t> seen;
+    int begun = 0;
     const auto watch = [&](int frames) {
       for (int i = 0; i < frames; ++i, game.step()) {
-        for (const Ref<Node>& child : grunt.children()) {
-          if (const auto* const number = dynamic_cast<ImageNumber*>(child.get())) {
-            EXPECT_EQ(number->text(), "2");
-            seen.insert(number->id());
-          }
+        for (const FighterSigns::Sign& sign : grunt.signs().rising()) {
+          EXPECT_EQ(sign.number, 2u);
+          begun += sign.age == 0 ? 1 : 0;
         }
       }
     };
     for (int hit = 0; hit < 5; ++hit, watch(framesApart)) grunt.HurtWithDamage(2);
     watch(30);
-    EXPECT_EQ(seen.size(), 5u) << framesApart;
+    EXPECT_EQ(begun, 5) << framesApart;
   }
 }
 

@@ -30,7 +30,6 @@ protected:
   void draw(eng::Canvas& canvas, const eng::Look& look) override;
 
 private:
-  // No node: in a crowd each hit has its number, and nodes would cost more than pictures.
   struct Glyph {
     eng::Frame frame;
     float x;

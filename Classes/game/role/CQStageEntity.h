@@ -98,6 +98,7 @@ public:
   eng::Armature* getArmature() const { return m_figure.body(); }
   FighterFigure& figure() { return m_figure; }
   const FighterFigure& figure() const { return m_figure; }
+  const FighterSigns& signs() const { return m_signs; }
   void setShadowVisiable(bool isVisible) { m_figure.showShadow(isVisible); }
   // Drawn in front of everything.
   void setIsTheOne(bool isTheOne) { m_isTheOne = isTheOne; }

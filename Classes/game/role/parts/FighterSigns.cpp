@@ -1,11 +1,14 @@
 #include "Classes/game/role/parts/FighterSigns.h"
 
 #include <algorithm>
+#include <array>
 
 #include "Classes/CVLib/CVRandom.h"
-#include "Classes/basic/widget/ImageNumber.h"
+#include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/role/parts/FighterFigure.h"
-#include "engine/graphics/Sprite.h"
+#include "engine/base/Angles.h"
+#include "engine/graphics/Canvas.h"
+#include "engine/graphics/Frames.h"
 
 using namespace eng;
 
@@ -14,7 +17,6 @@ namespace {
 constexpr unsigned kHealDigits = 13;
 constexpr unsigned kDamageDigits = 14;
 constexpr float kDigitSpacing = -4;
-constexpr const char* kMiss = "ui_v2/numbers/miss.png";
 constexpr double kSecondsBetweenNumbers = 0.5;
 
 // A sign fades in, swells, rises, shrinks and fades out.
@@ -29,12 +31,45 @@ float progress(float age, float start, float seconds) {
   return std::clamp((age - start) / seconds, 0.0f, 1.0f);
 }
 
+using Digits = std::array<Frame, 10>;
+
+Digits digitsOf(unsigned set) {
+  const std::string name = "number_" + std::to_string(set);
+  frames().addSheet("ui_v2/numbers/" + name + ".plist");
+  Digits digits;
+  for (size_t i = 0; i < digits.size(); ++i)
+    digits[i] = findPicture(name + "/" + std::to_string(i) + ".png").value_or(Frame{});
+  return digits;
+}
+
+// Those of all fighters, looked up once.
+struct SignPictures {
+  const Digits heal = digitsOf(kHealDigits);
+  const Digits damage = digitsOf(kDamageDigits);
+  const Frame miss = findPicture("ui_v2/numbers/miss.png").value_or(Frame{});
+
+  // From left to right, with the place of each one's left edge.
+  template <class Visit>
+  void forEach(FighterSigns::Kind kind, uint64_t number, Visit visit) const {
+    if (kind == FighterSigns::Kind::Miss) return visit(miss, 0.0f);
+    const Digits& digits = kind == FighterSigns::Kind::Heal ? heal : damage;
+    float x = 0;
+    for (const char digit : std::to_string(number)) {
+      const Frame& picture = digits[static_cast<size_t>(digit - '0')];
+      visit(picture, x);
+      x += picture.source.width + kDigitSpacing;
+    }
+  }
+};
+
 }  // namespace
 
-void FighterSigns::preload() {
-  for (const unsigned digits : {kHealDigits, kDamageDigits}) make<ImageNumber>(digits);
-  textures().get(kMiss);
+FighterSigns::FighterSigns(Node& fighter, const FighterFigure& figure)
+    : m_fighter(fighter), m_figure(figure) {
+  m_fighter.add(this, 1);
 }
+
+void FighterSigns::preload() { the<SignPictures>(); }
 
 uint64_t FighterSigns::randDamage(uint64_t amount) {
   return amount <= 9 ? amount : amount - 5 + CVLib::CRandom::GetRandHaveMax(10);
@@ -52,32 +87,22 @@ void FighterSigns::ShowBloodNum(uint64_t amount, bool isHeal, double now) {
 }
 
 void FighterSigns::showNumber(const Waiting& number) {
-  const Ref<ImageNumber> digits = make<ImageNumber>(number.isHeal ? kHealDigits : kDamageDigits);
-  digits->setNum(std::to_string(randDamage(number.amount)), kDigitSpacing);
-  digits->setAnchor({0.5f, 0});
-  letRise(*digits);
+  letRise(number.isHeal ? Kind::Heal : Kind::Damage, randDamage(number.amount));
 }
 
-void FighterSigns::showMiss() {
-  if (const Ref<Sprite> miss = Sprite::fromFile(kMiss)) letRise(*miss);
-}
+void FighterSigns::showMiss() { letRise(Kind::Miss, 0); }
 
-void FighterSigns::letRise(Node& sign) {
+void FighterSigns::letRise(Kind kind, uint64_t number) {
+  float width = 0;
+  the<SignPictures>().forEach(
+      kind, number, [&](const Frame& picture, float x) { width = x + picture.source.width; });
   const bool hasBar = m_figure.bar() && m_figure.bar()->isVisible();
-  m_rising.push_back({&sign, m_figure.top() + (hasBar ? 50.0f : 10.0f)});
-  pose(m_rising.back());
-  m_fighter.add(&sign, 1);
+  m_rising.push_back({number, kind, width, m_figure.top() + (hasBar ? 50.0f : 10.0f)});
 }
 
 void FighterSigns::update(float seconds) {
-  for (Rising& rising : m_rising) {
-    rising.age += seconds;
-    if (rising.age < kLifeSeconds)
-      pose(rising);
-    else
-      rising.sign->removeFromParent();
-  }
-  std::erase_if(m_rising, [](const Rising& rising) { return !rising.sign->parent(); });
+  for (Sign& sign : m_rising) sign.age += seconds;
+  std::erase_if(m_rising, [](const Sign& sign) { return sign.age >= kLifeSeconds; });
 
   for (Waiting& number : m_waiting) {
     number.secondsLeft -= seconds;
@@ -86,10 +111,26 @@ void FighterSigns::update(float seconds) {
   std::erase_if(m_waiting, [](const Waiting& number) { return number.secondsLeft <= 0; });
 }
 
-void FighterSigns::pose(const Rising& rising) const {
-  const float fromEdge = std::min(rising.age, kLifeSeconds - rising.age);
-  rising.sign->setOpacity(static_cast<uint8_t>(255 * progress(fromEdge, 0, kBlink)));
-  rising.sign->setScale((1 + kSwelling * progress(fromEdge, kBlink, kBlink)) / m_fighter.scale());
-  rising.sign->setPosition(0,
-                           rising.startY + kRise * progress(rising.age, 2 * kBlink, kRiseSeconds));
+// Its middle stands above the fighter's.
+Look FighterSigns::lookOf(const Sign& sign, const Look& look) const {
+  const float fromEdge = std::min(sign.age, kLifeSeconds - sign.age);
+  const float scale = (1 + kSwelling * progress(fromEdge, kBlink, kBlink)) / m_fighter.scale();
+  const Point place{-scale * sign.width / 2,
+                    sign.startY + kRise * progress(sign.age, 2 * kBlink, kRiseSeconds)};
+  return {placed(place, {scale, scale}, 0).then(look.transform), look.color,
+          look.opacity * progress(fromEdge, 0, kBlink)};
+}
+
+void FighterSigns::draw(Canvas& canvas, const Look& look) {
+  if (m_rising.empty()) return;  // in the city nobody needs the pictures
+  const SignPictures& pictures = the<SignPictures>();
+  for (const Sign& sign : m_rising) {
+    const Look own = lookOf(sign, look);
+    pictures.forEach(sign.kind, sign.number, [&](const Frame& picture, float x) {
+      const Size size = picture.source.size();
+      if (picture.texture)
+        canvas.picture(*picture.texture, picture.source,
+                       {x, -size.height / 2, size.width, size.height}, own);
+    });
+  }
 }
