@@ -159,14 +159,15 @@ void Bullets::HandleBulletKeyFrameEvent(CBullet& bullet) {
 }
 
 void Bullets::hitFighters(CBullet& bullet, const TargetLine& targets, float seconds) {
-  for (CQStageEntity* target : targets.touchedBy(bullet)) {
-    // A kill may have ended the fight, and taken the bullet or other fighters off the map.
-    if (!bullet.parent()) return;
-    if (!target->parent() || target->checkIsDied()) continue;
-    if (bullet.pierces() && !bullet.canTargetBeAdded(target->id())) continue;
-    HandleBulletHitTargetEffect(bullet, *target, seconds);
-    if (bullet.pierces()) bullet.AddTargetToPenatrate(target->id());
-  }
+  targets.forEachTouched(bullet, [&](CQStageEntity& target) {
+    // An earlier kill may have taken other fighters off the map.
+    if (!target.parent() || target.checkIsDied()) return true;
+    if (bullet.pierces() && !bullet.canTargetBeAdded(target.id())) return true;
+    HandleBulletHitTargetEffect(bullet, target, seconds);
+    if (bullet.pierces()) bullet.AddTargetToPenatrate(target.id());
+    // A kill may have ended the fight, and taken the bullet off, too.
+    return bullet.parent() && !bullet.getShouldClear();
+  });
 }
 
 void Bullets::hitProps(CBullet& bullet, float seconds) {
