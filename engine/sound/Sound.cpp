@@ -116,7 +116,7 @@ struct Sound::State {
 
   // Answers the id, 0 when it cannot be played.
   int play(std::string_view path, bool loop) {
-    if (!isThere(path)) return 0;
+    if (!chunks.contains(path) && !isThere(path)) return 0;
     if (const int same = hasCard && !loop ? begunJustNow(path) : 0) return same;
     Mix_Chunk* const loaded = chunk(path);
     Voice* const voice = loaded || !hasCard ? voiceForNext() : nullptr;
