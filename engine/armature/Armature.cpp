@@ -19,13 +19,6 @@ std::vector<Armature*>& onStageNow() {
   return *list;
 }
 
-void leaveStage(Armature* armature) {
-  if (!armature->onStage()) return;
-  // From the end: what leaves soon, as shots and sparks do, has come late.
-  const auto found = std::find(onStageNow().rbegin(), onStageNow().rend(), armature);
-  if (found != onStageNow().rend()) *found = nullptr;
-}
-
 Rect around(const Rect& a, const Rect& b) {
   const float left = std::min(a.x, b.x), bottom = std::min(a.y, b.y);
   return {left, bottom, std::max(a.right(), b.right()) - left, std::max(a.top(), b.top()) - bottom};
@@ -33,8 +26,8 @@ Rect around(const Rect& a, const Rect& b) {
 
 }  // namespace
 
-// One update of an armature, as seen after a callback: that may have played something else, taken
-// the armature from the stage or destroyed it.
+// An armature before a callback, which may play something else, take the armature from the stage or
+// destroy it.
 class Armature::Turn {
 public:
   explicit Turn(const Armature& armature)
@@ -55,7 +48,7 @@ private:
   bool m_staged;
 };
 
-Armature::Armature(std::string_view name) : m_name(name), m_data(armatures().find(name)) {
+Armature::Armature(std::string_view name) : m_data(armatures().find(name)), m_name(name) {
   if (!m_data) {
     logOnce("[engine]no armature %s", m_name.c_str());
     m_data = std::make_shared<ArmatureData>();
@@ -76,7 +69,7 @@ Armature::Armature(std::string_view name) : m_name(name), m_data(armatures().fin
   setSize(m_box.size());
 }
 
-Armature::~Armature() { leaveStage(this); }
+Armature::~Armature() { leaveStage(); }
 
 Ref<Armature> Armature::find(std::string_view name) {
   return armatures().find(name) ? make<Armature>(name) : nullptr;
@@ -116,21 +109,25 @@ void Armature::stopAnimation() {
 
 void Armature::setSpeed(float speed) { m_speed = speed > 0 ? std::min(speed, kFastest) : 0; }
 
+// In a crowd most are not: the shots.
+bool Armature::isHeard() const { return m_onMovement || m_onFrame; }
+
 void Armature::advance(float seconds) {
-  const std::weak_ptr<void> alive = life();
-  const std::shared_ptr<const ArmatureData> data = m_data;  // a callback may destroy us
+  const bool mayDie = isHeard();  // by a callback
+  const std::weak_ptr<void> alive = mayDie ? life() : std::weak_ptr<void>();
+  const std::shared_ptr<const ArmatureData> data = m_data;
   const bool staged = onStage();
   double left = seconds > 0 ? seconds : -1;
   while (left >= 0 && isPlaying() && (!staged || onStage())) {
-    left = playPass(left, Turn(*this));
-    if (alive.expired()) return;
+    left = playPass(left);
+    if (mayDie && alive.expired()) return;
   }
   pose();
 }
 
 // Plays on to the end of the pass at most. Answers the seconds left over, below 0 when the update
 // ends here.
-double Armature::playPass(double seconds, const Turn& turn) {
+double Armature::playPass(double seconds) {
   const MovementData& movement = m_data->movements[static_cast<size_t>(m_movement)];
   const double end = movement.bones.empty() ? 0 : movement.frames;
   const double rate = kFramesPerSecond * movement.speed * m_speed;
@@ -141,6 +138,7 @@ double Armature::playPass(double seconds, const Turn& turn) {
   while (m_nextCue < movement.cues.size() && movement.cues[m_nextCue].frame <= m_frame + kNear) {
     const MovementCue& cue = movement.cues[m_nextCue++];
     if (!m_onFrame) continue;
+    const Turn turn(*this);
     m_onFrame(*this,
               {m_bones[static_cast<size_t>(cue.bone)].name(), cue.text, cue.frame, currentFrame()});
     // What a pause leaves unheard comes when the movement goes on.
@@ -153,17 +151,17 @@ double Armature::playPass(double seconds, const Turn& turn) {
 
 // Answers whether the update goes on: not when the listener has played something else.
 bool Armature::endPass(bool looped) {
-  const Turn turn(*this);
-  const std::string& name = m_data->movements[static_cast<size_t>(m_movement)].name;
   if (looped) {
     m_frame = 0;
     m_nextCue = 0;
-    m_onMovement(*this, MovementEvent::LoopComplete, name);
-    return turn.playsSame();
+  } else {
+    m_playing = false;
+    m_complete = true;
   }
-  m_playing = false;
-  m_complete = true;
-  m_onMovement(*this, MovementEvent::Complete, name);
+  if (!m_onMovement) return true;
+  const Turn turn(*this);
+  m_onMovement(*this, looped ? MovementEvent::LoopComplete : MovementEvent::Complete,
+               m_data->movements[static_cast<size_t>(m_movement)].name);
   return turn.playsSame();
 }
 
@@ -221,14 +219,23 @@ void Armature::setAnchor(Point anchor) {
   Node::setAnchor({anchor.x + m_box.x / m_box.width, anchor.y + m_box.y / m_box.height});
 }
 
+void Armature::leaveStage() {
+  if (!onStage()) return;
+  std::vector<Armature*>& list = onStageNow();
+  size_t place = std::min(m_stagePlace, list.size() - 1);
+  while (list[place] != this) --place;
+  list[place] = nullptr;
+}
+
 void Armature::onEnter() {
-  leaveStage(this);
+  leaveStage();
+  m_stagePlace = onStageNow().size();
   onStageNow().push_back(this);
   Node::onEnter();
 }
 
 void Armature::onLeave() {
-  leaveStage(this);
+  leaveStage();
   Node::onLeave();
 }
 
@@ -268,9 +275,13 @@ void advanceArmatures(float seconds) {
   std::vector<Armature*>& list = onStageNow();
   // Who enters now waits for the next frame.
   for (size_t i = 0, count = list.size(); i < count; ++i) {
-    if (!list[i] || list[i]->isPaused() || !list[i]->isPlaying()) continue;
-    const Keep kept(list[i]);  // its listener may remove it and still ask it something
-    list[i]->advance(seconds);
+    Armature* const armature = list[i];
+    if (!armature) continue;
+    armature->m_stagePlace = i;
+    if (armature->isPaused() || !armature->isPlaying()) continue;
+    // Its listener may remove it and still ask it something.
+    const Keep kept(armature->isHeard() ? armature : nullptr);
+    armature->advance(seconds);
   }
   std::erase(list, nullptr);
 }

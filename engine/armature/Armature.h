@@ -117,17 +117,19 @@ protected:
 private:
   class Turn;
 
+  bool isHeard() const;
   void begin(int movement, Loop loop);
-  double playPass(double seconds, const Turn& turn);
+  double playPass(double seconds);
   bool endPass(bool looped);
   void pose();
   Rect poseBox() const;
+  void leaveStage();
+  friend void advanceArmatures(float seconds);
 
-  std::string m_name;
   std::shared_ptr<const ArmatureData> m_data;
   std::vector<Bone> m_bones;
-  Rect m_box{0, 0, 1, 1};
-  Point m_boxAnchor;
+  Handler<Armature&, MovementEvent, const std::string&> m_onMovement;
+  Handler<Armature&, const FrameEvent&> m_onFrame;
 
   int m_movement = -1;  // whose pose is shown, also when it is over
   double m_frame = 0;
@@ -137,8 +139,12 @@ private:
   bool m_looped = false;
   bool m_complete = false;
   uint32_t m_plays = 0;  // tells an update that a callback has played something else
-  Handler<Armature&, MovementEvent, const std::string&> m_onMovement;
-  Handler<Armature&, const FrameEvent&> m_onFrame;
+  // Where it stands among all on the stage, or behind that: it moves up when others leave.
+  size_t m_stagePlace = 0;
+
+  std::string m_name;
+  Rect m_box{0, 0, 1, 1};
+  Point m_boxAnchor;
 };
 
 // Lets all armatures on the stage go on, after the timers of a frame: the director does it.

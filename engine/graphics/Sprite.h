@@ -43,9 +43,9 @@ private:
   void drawSlices(Canvas& canvas, const Look& look) const;
 
   Frame m_frame;
-  std::string m_pictureName;
   Flip m_flip;
   std::optional<Rect> m_nineSlice;
+  std::string m_pictureName;
 };
 
 }  // namespace eng

@@ -124,6 +124,7 @@ void Node::add(Node* child, int z, int tag) {
   if (tag != -1) child->m_tag = tag;
   child->m_parent = this;
   m_sorted = m_sorted && (m_children.empty() || m_children.back()->m_z <= z);
+  child->m_place = m_children.size();
   m_children.emplace_back(child);
   childrenChanged();
 
@@ -158,15 +159,15 @@ void Node::detach(Node* child, bool cleanUp) {
 }
 
 void Node::drop(const Node* child) {
-  const auto found = std::find_if(m_children.begin(), m_children.end(),
-                                  [child](const Ref<Node>& held) { return held.get() == child; });
-  if (found == m_children.end()) return;
-  const Ref<Node> held = std::move(*found);
+  size_t place = std::min(child->m_place, m_children.size() - 1);
+  while (m_children[place].get() != child) --place;
+  const Ref<Node> held = std::move(m_children[place]);
   if (m_sorted) {
-    m_children.erase(found);
+    m_children.erase(m_children.begin() + static_cast<std::ptrdiff_t>(place));
   } else {  // there is no order to keep
-    *found = std::move(m_children.back());
+    m_children[place] = std::move(m_children.back());
     m_children.pop_back();
+    if (place < m_children.size()) m_children[place]->m_place = place;
   }
   held->m_parent = nullptr;
   childrenChanged();
@@ -199,11 +200,16 @@ void Node::sortChildren() const {
   std::sort(m_children.begin(), m_children.end(), [](const Ref<Node>& a, const Ref<Node>& b) {
     return a->m_z != b->m_z ? a->m_z < b->m_z : a->m_order < b->m_order;
   });
+  for (size_t i = 0; i < m_children.size(); ++i) m_children[i]->m_place = i;
 }
 
 template <class Step>
 void Node::forEachChild(Step step) {
   if (m_children.empty()) return;
+  if (m_children.size() == 1) {  // shots and their like come and go all the time
+    const Keep only(m_children.front());
+    return step(*m_children.front());
+  }
   std::vector<Keep> now;
   now.reserve(m_children.size());
   for (const Ref<Node>& child : children()) now.emplace_back(child);

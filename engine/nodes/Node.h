@@ -143,6 +143,21 @@ private:
   template <class Step>
   void forEachChild(Step step);
 
+  // What is drawn again every frame comes first, close together.
+  mutable Transform m_transform;
+  mutable bool m_transformKnown = false;
+  mutable bool m_sorted = true;
+  bool m_visible = true;
+  bool m_grey = false;
+  uint8_t m_opacity = 255;
+  Color m_color;
+  int m_z = 0;
+  uint32_t m_order = 0;  // of adding, among siblings of the same z
+  mutable std::vector<Ref<Node>> m_children;
+
+  Node* m_parent = nullptr;
+  // Where it stands in the parent's list, or behind that: it moves up when others leave.
+  mutable size_t m_place = 0;
   Point m_position;
   Point m_anchor;
   Size m_size;
@@ -150,13 +165,6 @@ private:
   float m_scaleY = 1;
   float m_rotation = 0;
   float m_turn = 1;
-  int m_z = 0;
-  uint32_t m_order = 0;  // of adding, among siblings of the same z
-  int m_tag = -1;
-  uint8_t m_opacity = 255;
-  Color m_color;
-  bool m_visible = true;
-  bool m_grey = false;
   bool m_onStage = false;
   bool m_entered = false;
   bool m_leavingParent = false;
@@ -164,12 +172,8 @@ private:
   bool m_hasCallbacks = false;  // ever, so that most nodes never ask the scheduler
   bool m_hasActions = false;
   bool m_childrenFromAnchor = false;
-  mutable bool m_sorted = true;
-  mutable bool m_transformKnown = false;
-  mutable Transform m_transform;
+  int m_tag = -1;
   std::string m_name;
-  Node* m_parent = nullptr;
-  mutable std::vector<Ref<Node>> m_children;
 };
 
 }  // namespace eng
