@@ -262,7 +262,7 @@ void CQStageEntity::update(float seconds) {
   if (m_isPlayingMovement) updatePosition(seconds);
   setZ(m_isTheOne ? kTheOneZ : CInstanceUtils::GetZOrderByType(Z_FIGURES, position().y));
   m_figure.update(seconds);
-  m_signs.update(seconds);
+  m_signs->update(seconds);
   m_buffs.RefreshBuffs();
   if (m_state == DYING && !getArmature()->isPlaying()) finishDying();  // it has no such movement
 }

@@ -98,7 +98,7 @@ public:
   eng::Armature* getArmature() const { return m_figure.body(); }
   FighterFigure& figure() { return m_figure; }
   const FighterFigure& figure() const { return m_figure; }
-  const FighterSigns& signs() const { return m_signs; }
+  const FighterSigns& signs() const { return *m_signs; }
   void setShadowVisiable(bool isVisible) { m_figure.showShadow(isVisible); }
   // Drawn in front of everything.
   void setIsTheOne(bool isTheOne) { m_isTheOne = isTheOne; }
@@ -168,7 +168,7 @@ public:
   virtual void HurtWithDamage(float damage);
   // Gives the hit points, or takes them. The fallen are not healed.
   void AddHP(uint64_t amount, bool heal);
-  void ShowMiss() { m_signs.showMiss(); }
+  void ShowMiss() { m_signs->showMiss(); }
   void ShowBeatenAnimation(const std::string& figure);
   bool canBeKnockedDown() const;
   void KnockDown();
@@ -260,7 +260,7 @@ private:
   uint64_t m_hp;
   uint32_t m_ep = 0;
   FighterFigure m_figure{*this};
-  FighterSigns m_signs{*this, m_figure};
+  const eng::Ref<FighterSigns> m_signs = eng::make<FighterSigns>(*this, m_figure);
   FighterWay m_way;
   FighterSkills m_skills;
   FighterGun m_gun;

@@ -60,7 +60,7 @@ void CQStageEntity::AddHP(uint64_t amount, bool heal) {
     return;
   }
   const uint64_t gain = std::min(amount, getMaxHP() - std::min(m_hp, getMaxHP()));
-  m_signs.ShowBloodNum(gain, true, m_clock);
+  m_signs->ShowBloodNum(gain, true, m_clock);
   setHP(m_hp + gain);
 }
 
@@ -99,7 +99,7 @@ void CQStageEntity::HurtWithDamage(float damage) {
 
 void CQStageEntity::loseHP(uint64_t loss, uint64_t left) {
   const Keep kept(this);
-  m_signs.ShowBloodNum(loss, false, m_clock);
+  m_signs->ShowBloodNum(loss, false, m_clock);
   m_hp = left;
   ShowHurt(loss);
   HPChange();
