@@ -115,7 +115,7 @@ bool Armature::isHeard() const { return m_onMovement || m_onFrame; }
 void Armature::advance(float seconds) {
   const bool mayDie = isHeard();  // by a callback
   const std::weak_ptr<void> alive = mayDie ? life() : std::weak_ptr<void>();
-  const std::shared_ptr<const ArmatureData> data = m_data;
+  const std::shared_ptr<const ArmatureData> data = m_data;  // a callback reads texts of it
   const bool staged = onStage();
   double left = seconds > 0 ? seconds : -1;
   while (left >= 0 && isPlaying() && (!staged || onStage())) {

@@ -157,7 +157,7 @@ private:
 
   Node* m_parent = nullptr;
   // Where it stands in the parent's list, or behind that: it moves up when others leave.
-  mutable size_t m_place = 0;
+  size_t m_place = 0;
   Point m_position;
   Point m_anchor;
   Size m_size;

@@ -54,7 +54,7 @@ void query(Call& call) {
 }
 
 void queryRecords(Call& call) {
-  forgetReadRecords(call.role());
+  shortenRecords(call.role());
   showRecords(call.role(), call.reply());
 }
 

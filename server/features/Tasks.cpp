@@ -66,7 +66,7 @@ void commitTask(Call& call) {
   call.carries(vmsg::CMD_TASK_NOTIFY);
 }
 
-// A task that has waited for a level can be received now.
+// A task that can be received may have waited for this level: the client shows it anew.
 void tellTaskOfNewLevel(Turn& turn, const Role* before, const Role& role) {
   const vmsg::CSTask& task = role.task();
   if (!before || role.player().level() <= before->player().level()) return;

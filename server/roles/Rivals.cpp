@@ -5,6 +5,8 @@
 #include "Classes/CfgMaster/EquipmentCfgMaster.h"
 #include "Classes/CfgMaster/PlayerInitCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
+#include "Classes/rules/Gear.h"
+#include "Classes/rules/Growth.h"
 #include "server/Feature.h"
 #include "server/roles/Belongings.h"
 #include "server/roles/NewRole.h"
@@ -25,7 +27,7 @@ constexpr uint32_t kGoldForALevel = 25;
 constexpr uint32_t kRunScoreForALevel = 200;
 // From here on their equipment has come as far as their weapon, which they feed first.
 constexpr uint32_t kWellFedLevel = 50;
-// That a weapon or a piece gains with each star.
+// That a piece of equipment gains with each star.
 constexpr uint32_t kLevelsOfAStar = 10;
 
 // What rivals carry from a level on.
@@ -52,7 +54,7 @@ void arm(Role& role) {
   require(the<CWeaponCfgMaster>().GetWeaponCfgByStarAndStep(gear.weapon, gear.star, 0, row) == 0);
   vmsg::CSWeapon& weapon = *role.mutable_weapons()->mutable_playerweapon();
   weapon = newWeapon(role, row.cfgid());
-  weapon.set_level(std::min(level, kLevelsOfAStar * gear.star));
+  weapon.set_level(std::min(level, rules::levelCap(rules::gearOf(weapon))));
   role.mutable_player()->set_weaponcfgid(row.cfgid());
 
   // One more piece with every fourth level.

@@ -89,7 +89,7 @@ TEST_F(ArenaServerTest, TenFightsADayAreFreeAndTenMoreAreSold) {
   fight(max, opponent, true);
 }
 
-TEST_F(ArenaServerTest, ADefenderLosesScoreFiveTimesADayAndKeepsTwentyRecords) {
+TEST_F(ArenaServerTest, ADefenderLosesScoreFiveTimesADayAndIsShownTwentyRecords) {
   Player& ann = veteran("Ann");
   Player& max = veteran("Max");
   for (int each = 0; each < 22; ++each) {

@@ -80,18 +80,18 @@ TEST_F(WorldTest, TheGiftOfStaminaIsTakenOnceWithinItsHours) {
 TEST_F(WorldTest, EachEventHasItsHoursAndNoTwoAreOpenAtOnce) {
   CCfgLoader().LoadAllCfg();  // with the hours of the game
   Player& max = join("Max");
-  std::map<ACT_ID, int> openHours;
+  std::set<ACT_ID> wereOpen;
   for (int hour = 0; hour < 24; ++hour) {
     int open = 0;
     for (const ACT_ID activity : {ACT_GUARD, ACT_FREE_MANUAL, ACT_WORLD_BOSS}) {
       if (stateOf(max, activity) != ACT_STAT_OPEN) continue;
-      ++openHours[activity];
+      wereOpen.insert(activity);
       ++open;
     }
     EXPECT_LE(open, 1) << hour;
     advance(kHour);
   }
-  EXPECT_EQ(openHours.size(), 3u);
+  EXPECT_EQ(wereOpen.size(), 3u);
 }
 
 // --- The boss

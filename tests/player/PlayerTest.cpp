@@ -96,6 +96,7 @@ void PlayerTest::logOut(uint32_t next) {
 void PlayerTest::logIn() {
   constexpr double kLoginSeconds = 5;
   tapWhenInReach("ok_btn");
+  openEventsAllDay();  // the title has read the tables anew
   do {
     tapWhenInReach("login_btn");
   } while (!game.waitFor([this] { return game.has("enter_btn"); }, kLoginSeconds));

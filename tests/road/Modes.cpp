@@ -17,6 +17,7 @@ struct Mode {
   const char* result;
   uint64_t (*prize)(const Role&);  // what must have grown; null for mere practice
   bool isEndless = false;          // he fights until he falls
+  int hour = 0;                    // from which on it is open today
 };
 
 namespace {
@@ -59,9 +60,9 @@ const Mode kModes[] = {
     {"school dungeon", ENTRY_DAILY_DUNGEONS, {"dungeon_3", "btn_fight"},
      SCENE_STAGE, "CResultPanel", experience},
     {"defence", ENTRY_DAILY_ACTS, {"activity_1/dummy_btn"},
-     SCENE_GUARD, "CommonDialog", coins},
+     SCENE_GUARD, "CommonDialog", coins, false, 16},
     {"world boss", ENTRY_DAILY_ACTS, {"activity_3/dummy_btn"},
-     SCENE_BOSS_WAR, "CBossWarOverPanel/win_img", mails},
+     SCENE_BOSS_WAR, "CBossWarOverPanel/win_img", mails, false, 19},
     {"guild's thieves", ENTRY_GUILD, {"daily_act_btn", "no_btn"},
      SCENE_GUILD_THIEF, "CommonDialog", nullptr},
     {"guild's clean-up", ENTRY_GUILD, {"daily_act_btn", "yes_btn"},
@@ -102,6 +103,8 @@ void Explorer::sleepUntilSunday() {
 
 void Explorer::playUntilPaid(const Mode& mode) {
   for (int defeats = 0; defeats <= kMostDefeats; ++defeats) {
+    const int64_t opening = server::midnightOf(server::today()) + mode.hour * 60 * 60;
+    advance(server::secondsUntil(opening));
     const Role before = storedRole();
     openEntry(mode.entry);
     tapThrough(mode.way);

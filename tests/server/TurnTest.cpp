@@ -63,7 +63,7 @@ TEST_F(WorldTest, PowerComesBeforeTheReplyWhichIsNotToldTwice) {
   EXPECT_EQ(max.last(CMD_TASK_NOTIFY).taskrespond().taskstatnotify().taskstat(), TASK_COMMITTABLE);
 }
 
-TEST_F(WorldTest, ATaskThatWaitedForALevelIsToldWithIt) {
+TEST_F(WorldTest, AReceivableTaskIsToldAgainWithEachLevel) {
   Player& max = join("Max");
   max.forget();
   max.change([](Role& role) { role.mutable_player()->set_level(role.player().level() + 1); });

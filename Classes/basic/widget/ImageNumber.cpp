@@ -11,14 +11,32 @@ namespace {
 
 constexpr float kSecondsPerStep = 0.03f;
 
+std::string nameOf(unsigned set) { return "number_" + std::to_string(set); }
+
 }  // namespace
 
-ImageNumber::ImageNumber(unsigned set) : m_set("number_" + std::to_string(set)) {}
+void ImageNumber::loadSet(unsigned set) {
+  frames().addSheet("ui_v2/numbers/" + nameOf(set) + ".plist");
+}
+
+Frame ImageNumber::findGlyph(unsigned set, const std::string& name) {
+  return findPicture(nameOf(set) + "/" + name + ".png").value_or(Frame{});
+}
+
+void ImageNumber::drawGlyph(Canvas& canvas, const Frame& glyph, float x, const Look& look,
+                            bool isGrey) {
+  if (!glyph.texture) return;
+  const Size size = glyph.source.size();
+  canvas.picture(*glyph.texture, glyph.source, {x, -size.height / 2, size.width, size.height}, look,
+                 {}, isGrey);
+}
+
+ImageNumber::ImageNumber(unsigned set) : m_set(set) {}
 
 bool ImageNumber::init() {
   if (!Node::init()) return false;
   setAnchor({0.5f, 0.5f});
-  frames().addSheet("ui_v2/numbers/" + m_set + ".plist");
+  loadSet(m_set);
   setNum("0");
   return true;
 }
@@ -37,17 +55,13 @@ void ImageNumber::setNum(const std::string& text, float spacing, const std::stri
 
 void ImageNumber::addGlyph(const std::string& name, float spacing) {
   const float x = m_glyphs.empty() ? 0 : size().width + spacing;
-  const Frame frame = findPicture(m_set + "/" + name + ".png").value_or(Frame{});
+  const Frame frame = findGlyph(m_set, name);
   m_glyphs.push_back({frame, x});
   setSize({x + frame.source.width, frame.source.height});
 }
 
 void ImageNumber::draw(Canvas& canvas, const Look& look) {
-  for (const auto& [frame, x] : m_glyphs) {
-    const Size size = frame.source.size();
-    const Rect target{x, -size.height / 2, size.width, size.height};
-    if (frame.texture) canvas.picture(*frame.texture, frame.source, target, look, {}, isGrey());
-  }
+  for (const auto& [frame, x] : m_glyphs) drawGlyph(canvas, frame, x, look, isGrey());
 }
 
 void ImageNumber::rollNumFromTo(int from, int to, float spacing, int steps) {

@@ -26,6 +26,12 @@ public:
   void rollNumFromTo(int from, int to, float spacing, int steps);
   void onRollDone(eng::Handler<> handler) { m_onRollDone = std::move(handler); }
 
+  // For whoever draws many numbers at once: a picture of a set, and how it is drawn from x on.
+  static void loadSet(unsigned set);
+  static eng::Frame findGlyph(unsigned set, const std::string& name);
+  static void drawGlyph(eng::Canvas& canvas, const eng::Frame& glyph, float x,
+                        const eng::Look& look, bool isGrey = false);
+
 protected:
   void draw(eng::Canvas& canvas, const eng::Look& look) override;
 
@@ -39,7 +45,7 @@ private:
   void reapeatRollNum();
   void onRollDoneCallBack();
 
-  std::string m_set;
+  unsigned m_set;
   std::vector<Glyph> m_glyphs;
   std::string m_text;
   struct Roll {

@@ -13,7 +13,7 @@ namespace {
 
 constexpr int64_t kHighestScore = 9999;
 constexpr int kMostRecords = 100;
-constexpr int kMostReadRecords = 20;
+constexpr int kMostShownRecords = 20;
 
 // Answers how much it has really changed.
 int32_t addScore(Role& role, int64_t change) {
@@ -85,7 +85,7 @@ void showState(const Role& role, Message& message) {
   state.set_remainfightcd(coolDownOf(role));
 }
 
-void forgetReadRecords(Role& role) { keepNewestRecords(role, kMostReadRecords); }
+void shortenRecords(Role& role) { keepNewestRecords(role, kMostShownRecords); }
 
 void showRecords(const Role& role, Message& message) {
   *message.mutable_arenarespond()->mutable_recordrsp()->mutable_recordlst() = role.arena_records();

@@ -14,9 +14,9 @@ uint32_t coolDownOf(const Role& role);  // in seconds
 
 void showState(const Role& role, Message& message);
 void showRecords(const Role& role, Message& message);
-// All but the newest. Only for who asks for the list: a client that is sent a longer one than it
-// has marks that as news.
-void forgetReadRecords(Role& role);
+// To the newest, as many as are shown. Only for who asks for the list: a client that is sent a
+// longer one than it has marks that as news.
+void shortenRecords(Role& role);
 
 // Of a list in the arena's tables.
 template <class Elements>

@@ -5,6 +5,7 @@
 
 #include "Classes/CVLib/CVRandom.h"
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/widget/ImageNumber.h"
 #include "Classes/game/role/parts/FighterFigure.h"
 #include "engine/base/Angles.h"
 #include "engine/graphics/Canvas.h"
@@ -34,11 +35,10 @@ float progress(float age, float start, float seconds) {
 using Digits = std::array<Frame, 10>;
 
 Digits digitsOf(unsigned set) {
-  const std::string name = "number_" + std::to_string(set);
-  frames().addSheet("ui_v2/numbers/" + name + ".plist");
+  ImageNumber::loadSet(set);
   Digits digits;
   for (size_t i = 0; i < digits.size(); ++i)
-    digits[i] = findPicture(name + "/" + std::to_string(i) + ".png").value_or(Frame{});
+    digits[i] = ImageNumber::findGlyph(set, std::to_string(i));
   return digits;
 }
 
@@ -127,10 +127,7 @@ void FighterSigns::draw(Canvas& canvas, const Look& look) {
   for (const Sign& sign : m_rising) {
     const Look own = lookOf(sign, look);
     pictures.forEach(sign.kind, sign.number, [&](const Frame& picture, float x) {
-      const Size size = picture.source.size();
-      if (picture.texture)
-        canvas.picture(*picture.texture, picture.source,
-                       {x, -size.height / 2, size.width, size.height}, own);
+      ImageNumber::drawGlyph(canvas, picture, x, own);
     });
   }
 }
