@@ -58,6 +58,7 @@ void arm(Role& role) {
   role.mutable_player()->set_weaponcfgid(row.cfgid());
 
   // One more piece with every fourth level.
+  role.clear_worn();
   const uint32_t pieces = std::min<uint32_t>(level / 4, vmsg::EQUIP_POS_MAX);
   const uint32_t fed = std::clamp(weapon.level() * level / kWellFedLevel, 1u, weapon.level());
   const uint32_t star = std::min(gear.star, 1 + fed / kLevelsOfAStar);
@@ -86,6 +87,11 @@ Role newRival(uint32_t number) {
 }  // namespace
 
 void addRivals(Store& store) {
+  for (Role& role : store.all()) {
+    if (!isRival(role.player().uin())) continue;
+    arm(role);
+    store.save(role.player().uin(), role);
+  }
   for (uint32_t number = 0; number < kRivals; ++number) {
     if (!store.has(rivalUin(number))) store.addRival(newRival(number));
   }

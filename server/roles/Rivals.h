@@ -13,7 +13,7 @@ constexpr uint32_t kRivals = 30;
 constexpr uint32_t rivalUin(uint32_t number) { return kFirstRivalUin + number; }
 constexpr bool isRival(uint64_t uin) { return uin >= rivalUin(0) && uin < rivalUin(kRivals); }
 
-// Those that the store lacks.
+// Those that the store lacks. The others change their gear for what the tables give them today.
 void addRivals(Store& store);
 
 }  // namespace server

@@ -6,6 +6,7 @@
 #include "server/Feature.h"
 #include "server/Limits.h"
 #include "server/roles/Awards.h"
+#include "server/roles/Profile.h"
 #include "server/roles/Rivals.h"
 #include "tests/player/WorldTest.h"
 
@@ -40,6 +41,16 @@ TEST_F(KeepingTest, ACopyOfTheFileHoldsEverything) {
   std::filesystem::copy_file(m_file, m_folder.path() / "copy.db");
   restart(m_folder.path() / "copy.db");
   EXPECT_EQ(store().all().size(), kRivals + 1);
+}
+
+TEST_F(KeepingTest, RivalsFollowTheTablesOfANewVersion) {
+  const uint32_t rival = rivalUin(10);
+  Role old = store().load(rival).value();
+  const uint64_t power = detailInfo(old).fightpower();
+  for (vmsg::CSEquipInfo& piece : *old.mutable_worn()) piece.set_level(60);
+  store().save(rival, old);
+  restart(m_file);
+  EXPECT_EQ(detailInfo(store().load(rival).value()).fightpower(), power);
 }
 
 // The answer to one of them holds the key that lets him in again.
