@@ -161,14 +161,23 @@ void ask(Role& role, Role& other) {
   requests.Add(uinOf(role));
 }
 
-// The client puts the zone behind a name, unless that looks as if it had one.
+// "Max" of "Max.s3", and of "Max.S3" as well.
+std::string withoutZone(const std::string& name) {
+  for (const char* const mark : {".s", ".S"}) {
+    const std::string zone = mark + std::to_string(kZone);
+    if (name.ends_with(zone)) return name.substr(0, name.size() - zone.size());
+  }
+  return name;
+}
+
+// The client puts the zone behind a name, unless that has ".s" in it: whoever types ".S3" sends
+// two.
 Role& roleNamed(Call& call, const std::string& name) {
-  const std::string zone = ".s" + std::to_string(kZone);
-  std::optional<uint32_t> uin;
-  if (name.ends_with(zone)) uin = call.store().uinOf(name.substr(0, name.size() - zone.size()));
-  if (!uin) uin = call.store().uinOf(name);
-  require(uin.has_value(), Reason::NO_SUCH_PLAYER);
-  return call.roleOf(*uin);
+  const std::string typed = withoutZone(name);
+  for (const std::string& each : {withoutZone(typed), typed, name}) {
+    if (const std::optional<uint32_t> uin = call.store().uinOf(each)) return call.roleOf(*uin);
+  }
+  throw Refusal{Reason::NO_SUCH_PLAYER};
 }
 
 void askByName(Call& call) {

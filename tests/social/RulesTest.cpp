@@ -232,7 +232,7 @@ TEST_F(RulesTest, NamesAreFoundWhateverTheirCapitals) {
   Player& max = join("Max", makeRich);
   Player& upper = join("ANN");
   Player& ann = join("Ann");
-  for (const char* const name : {"Ann", "anN"}) accepted(max, befriend(name));
+  for (const char* const name : {"Ann", "anN", "Ann.S3"}) accepted(max, befriend(name));
   EXPECT_EQ(ann.role().friend_requests_size(), 3);
   EXPECT_EQ(upper.role().friend_requests_size(), 3);
 

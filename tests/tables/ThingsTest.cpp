@@ -1,4 +1,6 @@
 // Weapons, equipment, fragments and what the player buys.
+#include <map>
+
 #include "Classes/CfgMaster/ArenaMatchCostCfgMaster.h"
 #include "Classes/CfgMaster/AttrStrengthenCfgMaster.h"
 #include "Classes/CfgMaster/BagenlargeCfgMaster.h"
@@ -132,25 +134,29 @@ TEST_F(ThingsTest, ExperienceMayExceed32Bits) {
   EXPECT_EQ(levels.getExpCfgByID(1)->exp(), 4294967396u);
 }
 
-// The mark for better equipment compares rows, and knows nothing about levels. Only a new piece has
-// none yet.
-TEST_F(ThingsTest, NoFeedingOutdoesNewEquipmentOfABetterRow) {
+// The mark for better equipment compares rows, and knows nothing about levels.
+TEST_F(ThingsTest, NoFeedingOutdoesEquipmentOfABetterRow) {
   constexpr uint32_t kQuality = 1;
   eng::files().start(VONDU_RESOURCES, eng::files().writablePath());
   ASSERT_EQ(CCfgLoader().LoadAllCfg(), 0);
   const auto& rows = the<CEquipmentCfgMaster>().rows();
+  std::map<uint32_t, uint32_t> least, most;  // what each row gives
   for (const auto& row : rows) {
     SCOPED_TRACE(row.equipcfgid());
     EXPECT_GT(row.attradd(), 0u) << "each level shows a gain";
     const rules::Gear piece{.kind = vmsg::THING_EQUIPMENT, .cfgID = row.equipcfgid()};
     const rules::StarStep step = rules::starStepOf(piece).value();
-    const uint32_t fed = rules::equipValue(piece.cfgID, step.levelCap, kQuality);
-    if (!step.isLast)
-      EXPECT_GT(rules::equipValue(step.nextCfgID, step.levelCap, kQuality), fed) << "advancing";
-    for (const auto& other : rows) {
-      const bool isNew = other.initstar() == 1 && other.initstep() == 0;
-      if (isNew && other.part() == row.part() && other.attr().attrval() > row.attr().attrval())
-        EXPECT_GE(other.attr().attrval(), fed) << other.equipcfgid();
+    most[piece.cfgID] = rules::equipValue(piece.cfgID, step.levelCap, kQuality);
+    least.try_emplace(piece.cfgID, row.attr().attrval());
+    if (step.isLast) continue;
+    least[step.nextCfgID] = rules::equipValue(step.nextCfgID, step.levelCap, kQuality);
+    EXPECT_GT(least[step.nextCfgID], most[piece.cfgID]) << "advancing";
+  }
+  for (const auto& row : rows) {
+    for (const auto& better : rows) {
+      if (better.part() == row.part() && better.attr().attrval() > row.attr().attrval())
+        EXPECT_GE(least[better.equipcfgid()], most[row.equipcfgid()])
+            << better.equipcfgid() << " against " << row.equipcfgid();
     }
   }
 }
