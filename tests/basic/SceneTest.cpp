@@ -47,6 +47,18 @@ TEST_F(Scenes, ASwitchCoversTheOldSceneUntilTheNewOneIsThere) {
   EXPECT_FALSE(scenes.isLoading());
 }
 
+TEST_F(Scenes, ADialogThatComesBeneathTheLoadingScreenIsReadInTheNextScene) {
+  CCfgLoader().LoadAllCfg();
+  scenes.enterScene(kCity);
+  the<CommonDialog>().show("You have joined the guild.");
+  while (scenes.isLoading()) game.step();
+  game.step(2);
+  ASSERT_EQ(BaseScene::running()->getSceneID(), kCity);
+  EXPECT_EQ(game.textOf("CommonDialog/desc_txt"), "You have joined the guild.");
+  game.tap("CommonDialog/yes_btn");
+  EXPECT_FALSE(the<CommonDialog>().isOpen());
+}
+
 TEST_F(Scenes, OnlyWhatTheNextSceneDoesNotUseIsUnloaded) {
   const eng::Ref<EmptyScene> first = eng::make<EmptyScene>();
   first->addResToList(kShared);

@@ -28,6 +28,17 @@ protected:
     guide().setNewcomer(true);
     the<AutoPopControl>().popPanel();
   }
+  // Of the weapons' guide: the first step, which now lets other taps through.
+  static void leaveOneFreeStep(uint32_t times) {
+    vo::GuideStepCfgSet steps;
+    vo::GuideStepCfg& step = *steps.add_guidestepcfg();
+    step = *the<GuideStepCfgMaster>().getSteps(kWeaponsGuide).front();
+    step.set_isforced(0);
+    step.set_times(times);
+    const kit::TemporaryFolder folder;
+    folder.put("steps.cfg", steps.SerializeAsString());
+    ASSERT_EQ(the<GuideStepCfgMaster>().Init((folder.path() / "steps.cfg").c_str()), 0);
+  }
 };
 
 TEST_F(GuideTest, TheNewcomerIsLedFromTheFirstWordToTheFirstFight) {
@@ -121,15 +132,7 @@ TEST_F(GuideTest, TheEliteGuideLeavesTheChoiceToFight) {
 
 TEST_F(GuideTest, AFreeStepLetsOtherTapsThroughAndCountsItsOwn) {
   enterOpenCity();
-  vo::GuideStepCfgSet steps;
-  vo::GuideStepCfg& step = *steps.add_guidestepcfg();
-  step = *the<GuideStepCfgMaster>().getSteps(kWeaponsGuide).front();
-  step.set_isforced(0);
-  step.set_times(2);
-  const kit::TemporaryFolder folder;
-  folder.put("steps.cfg", steps.SerializeAsString());
-  ASSERT_EQ(the<GuideStepCfgMaster>().Init((folder.path() / "steps.cfg").c_str()), 0);
-
+  leaveOneFreeStep(2);
   guide().startGuide(kWeaponsGuide);
   openEntry(ENTRY_SETTINGS);
   game.tap("CSetPanel/close_btn");
@@ -154,6 +157,14 @@ TEST_F(GuideTest, AWidgetThatNeverComesEndsTheGuide) {
   EXPECT_THAT(game.log(), Contains("guide ================ error code=6"));
   openEntry(ENTRY_SETTINGS);
   EXPECT_TRUE(game.has("CSetPanel"));
+}
+
+TEST_F(GuideTest, AFreeStepWaitsForItsWidgetWithoutLimit) {
+  enterGame();  // the weapons are still closed
+  leaveOneFreeStep(1);
+  guide().startGuide(kWeaponsGuide);
+  game.run(15);
+  EXPECT_TRUE(guide().isGuideDuring());
 }
 
 TEST_F(GuideTest, TheGuideStepsAsideForAPanelOverItsWidget) {

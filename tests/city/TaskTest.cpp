@@ -131,6 +131,9 @@ TEST_F(TaskTest, TheNextTaskSeesTheLevelThatTheLastOneBrought) {
   game.run(3);
   EXPECT_EQ(the<UserObj>().info.level, 19);
   EXPECT_FALSE(the<CommonDialog>().isOpen() || game.has("LevelNotEnoughPanel"));
+  EXPECT_FALSE(the<PlotControl>().isShowing()) << "over the new level";
+  game.tap("LevelUpPanel/ok_btn");
+  EXPECT_TRUE(game.waitFor([] { return the<PlotControl>().isShowing(); }, 5));
 }
 
 TEST_F(TaskTest, AwardsAreThoseOfTheLevelThatAClaimBrings) {

@@ -1,5 +1,6 @@
 // The hero in the city: walking, the people, the portal, and the way into the next area.
 #include "Classes/basic/map/HudLayer.h"
+#include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/scene/SceneManager.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/EntryControl.h"
@@ -218,6 +219,14 @@ TEST_F(WalkTest, TheLeftEndLeadsBackAndTheLastEndNowhere) {
   game.release("A");
   settle();
   EXPECT_EQ(storedRole().player().sceneid(), kHarbour);
+}
+
+TEST_F(WalkTest, WhatIsPressedAsHeLeavesOpensNothing) {
+  enterOpenCity();
+  game.hold(1, "coin_add_btn");
+  SceneManager::sharedSceneManager().enterScene(kPeak);
+  game.lift(1);
+  EXPECT_FALSE(UIBoxLayer::isAnyPanelOpen());
 }
 
 TEST_F(WalkTest, PeopleTalkToThemselvesAndSomethingPassesOverhead) {

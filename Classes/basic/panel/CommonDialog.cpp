@@ -1,5 +1,6 @@
 #include "Classes/basic/panel/CommonDialog.h"
 
+#include "Classes/basic/scene/SceneManager.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/TextInArea.h"
 
@@ -62,6 +63,14 @@ void CommonDialog::offer(const std::string& text, const Choice& left, const Choi
 
 void CommonDialog::query() {
   if (m_decline->isEnabled()) close();
+}
+
+void CommonDialog::onOpen() { m_isUnread = SceneManager::sharedSceneManager().isLoading(); }
+
+void CommonDialog::onClose() { m_isUnread = false; }
+
+void CommonDialog::showUnread() {
+  if (m_isUnread) open();
 }
 
 // A single button stands below the text.

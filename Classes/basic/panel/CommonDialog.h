@@ -31,11 +31,15 @@ public:
 
   // A question may be about yesterday's price: whoever still wants it is asked anew.
   void query() override;
+  // For a new scene: what came while it was loading has not been read yet.
+  void showUnread();
 
   eng::Node* getGuideNodeByName(const std::string& name) override;
 
 private:
   void initUI() override;
+  void onOpen() override;
+  void onClose() override;
   void closeAndCall(eng::Handler<> handler);
   void showButtons(const std::string& confirmText, const std::string& declineText);
 
@@ -45,6 +49,7 @@ private:
   Child<eng::ui::Label> m_text{*this, "desc_txt"};
   eng::Ref<eng::ui::Layout> m_shield;  // takes the taps beside it while it insists
   float m_confirmX = 0;                // where the layout places it beside the other button
+  bool m_isUnread = false;             // the loading screen lies over it
   eng::Handler<> m_onConfirm;
   eng::Handler<> m_onDecline;
 };

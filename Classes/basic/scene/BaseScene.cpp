@@ -4,6 +4,7 @@
 #include "Classes/CfgMaster/SceneCfgMaster.h"
 #include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/basic/map/HudLayer.h"
+#include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/scene/GameLayer.h"
 #include "Classes/basic/tips/CPopTipLayer.h"
@@ -112,6 +113,7 @@ void BaseScene::disableHudLayer() {
 void BaseScene::onEntered() {
   Scene::onEntered();
   the<CPopTipLayer>().showWaitingNotices();
+  the<CommonDialog>().showUnread();
 }
 
 void BaseScene::onLeave() {

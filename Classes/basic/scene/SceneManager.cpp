@@ -87,6 +87,7 @@ void SceneManager::returnTo(unsigned sceneID) {
 }
 
 void SceneManager::coverWithLoadingScreen(BaseScene& running) {
+  touches().cancelAll();  // a finger that is down must not tap what is now covered
   LoadingScreen& screen = LoadingScreen::getInstance();
   screen.close();
   if (dynamic_cast<ui::TouchGroup*>(running.childByTag(LAYER_ID_UI))) {

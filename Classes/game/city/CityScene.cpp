@@ -2,6 +2,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/OSDCfgMaster.h"
+#include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/scene/GameLayer.h"
 #include "Classes/basic/scene/SceneManager.h"
 #include "Classes/basic/tips/CPopTipLayer.h"
@@ -211,9 +212,14 @@ void CityScene::moveToNPC(uint32_t npcID) {
   walkTo(*person);
 }
 
+// Beneath a panel nobody speaks to him: he arrives once it has closed.
 void CityScene::onHeroArrived() {
+  const Point place = getOwnRole()->position();
   m_goal.reset();
-  m_townsfolk.onArrivedNPC(getOwnRole()->position());
+  if (UIBoxLayer::isAnyPanelOpen())
+    m_goal = place;
+  else
+    m_townsfolk.onArrivedNPC(place);
 }
 
 void CityScene::moveToBattlePortal() {

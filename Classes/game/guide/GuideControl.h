@@ -4,7 +4,7 @@
 // part as a GuideContainer (docs/panels.md).
 //
 // No guide locks the screen: it steps aside while another panel covers its widget, and ends when
-// the widget does not come within a few seconds.
+// for a few seconds it has taken every touch without its widget, or has lost that.
 
 #include "Classes/basic/panel/GuideContainer.h"
 #include "Classes/basic/tool/OnDemand.h"
