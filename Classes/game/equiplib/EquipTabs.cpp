@@ -70,11 +70,14 @@ void EquipLvUpLayout::send(const std::vector<Consume>& consumes) {
 EquipAdvLayout::EquipAdvLayout() : AdvanceTab(control().getEquipLibObj(), kComparisons) {}
 
 void EquipAdvLayout::show(const Gear& piece) {
-  AdvanceTab::show(piece);
-  const std::optional<rules::StarStep> step = rules::starStepOf(piece);
-  const bool hasNext = step && step->nextCfgID != 0;
   const auto attribute = static_cast<int>(rowOf(piece).attr().attrid());
-  widget<Label>("attr_name_txt").setText(hasNext ? AttrTypeStr(attribute) : "0");
+  widget<Label>("attr_name_txt").setText(AttrTypeStr(attribute));
+  AdvanceTab::show(piece);
+}
+
+void EquipAdvLayout::showNoStep() {
+  AdvanceTab::showNoStep();
+  widget<Label>("attr_name_txt").setText("0");
 }
 
 void EquipAdvLayout::refuse(const std::string& text) { the<CPopTipLayer>().ShowErrorStr(text); }

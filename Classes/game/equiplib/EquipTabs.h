@@ -24,6 +24,7 @@ public:
   void show(const rules::Gear& piece) override;
 
 private:
+  void showNoStep() override;
   void refuse(const std::string& text) override;
   std::string levelTooLowText(uint32_t levelCap) const override;
   void send(const std::vector<uint64_t>& copies) override;

@@ -24,6 +24,7 @@ protected:
   AdvanceTab(GearStock& stock, std::span<const Comparison> comparisons)
       : m_stock(stock), m_comparisons(comparisons) {}
 
+  virtual void showNoStep();
   // Tells the player why not.
   virtual void refuse(const std::string& text) = 0;
   virtual std::string levelTooLowText(uint32_t levelCap) const = 0;
@@ -33,7 +34,6 @@ protected:
 
 private:
   void initUI() override;
-  void showNoStep();
   void showNeeds(const rules::StarStep& step);
   void explain(const IconCell& thing);
   void doAdvance();
