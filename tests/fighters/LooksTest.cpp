@@ -1,3 +1,7 @@
+#include <SDL_image.h>
+
+#include <memory>
+
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "Classes/game/fight/rules/HitGeometry.h"
 #include "tests/fighters/Yard.h"
@@ -6,11 +10,30 @@ using namespace eng;
 
 namespace {
 
-using LooksTest = Yard;
+class LooksTest : public Yard {
+protected:
+  double sightOf(CMainHero& hero);
+};
 
 // Above the ground.
 constexpr float kLowestShot = 40;
 constexpr float kHighestShot = 75;
+
+// How much of the picture's colours is his.
+double LooksTest::sightOf(CMainHero& hero) {
+  const auto look = [&](bool isThere) {
+    hero.setVisible(isThere);
+    const auto file = game.savePicture("fighters_behind_bosses.png");
+    return std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>{IMG_Load(file.c_str()),
+                                                                    SDL_FreeSurface};
+  };
+  const auto without = look(false), with = look(true);
+  const auto* const a = static_cast<const uint8_t*>(without->pixels);
+  const auto* const b = static_cast<const uint8_t*>(with->pixels);
+  double sum = 0;
+  for (int i = 0; i < with->pitch * with->h; ++i) sum += std::abs(a[i] - b[i]);
+  return sum;
+}
 
 TEST_F(LooksTest, EveryWeaponFiresFromInFrontOfItsBearer) {
   int count = 0;
@@ -49,6 +72,26 @@ TEST_F(LooksTest, EveryMonsterHasItsBarAboveItsHeadAndCanBeHitWhereItIs) {
     game.run(0.25);
     game.savePicture("fighters_monsters_" + std::to_string(count / 14) + ".png");
     for (CQStageEntity& shown : fighters) removeFighter(shown);
+  }
+}
+
+// Whoever fights at a boss's feet must see himself.
+TEST_F(LooksTest, NoBossHidesTheHeroBehindIt) {
+  constexpr Point kPlace{600, 140};
+  constexpr float kBehind = 10;
+  CMainHero& hero = addHero(kPlace + Point{0, kBehind});
+  game.run(0.5);
+  const double alone = sightOf(hero);
+  std::set<std::string> figures;
+  for (const vo::MonsterCfg& row : the<CMonsterCfgMaster>().rows()) {
+    if (row.monstertype() < ROLE_BOSS || !figures.insert(row.avatar()).second) continue;
+    CEnemy& boss = addMonster(row, kPlace);
+    for (const float apart : {0.f, 60.f}) {
+      boss.SetEnityPosition(kPlace + Point{apart, 0});
+      game.run(0.25);
+      EXPECT_GT(sightOf(hero), alone / 3) << row.avatar() << " " << apart;
+    }
+    removeFighter(boss);
   }
 }
 
