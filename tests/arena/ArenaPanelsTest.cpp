@@ -85,10 +85,12 @@ TEST_F(ArenaPanelsTest, MedalsBuyWhatTheyCover) {
   enterAsVeteran([](Role& role) {
     role.set_arena_coins(70);
     role.mutable_player()->set_viplv(3);
+    for (uint32_t id = 1001; id <= 1012; ++id) server::give(role, {vmsg::THING_FRAGMENT, id, 7});
   });
   openArena();
   tapAndWait("exchange_btn");
   tapAndWait("item_5/item_bg");
+  EXPECT_EQ(game.textOf("bag_num_txt"), "You have 7");
   game.savePicture("arena_offer.png");
   tapAndWait("CExchangeInfoPanel/exchange_btn");
   game.savePicture("arena_store.png");

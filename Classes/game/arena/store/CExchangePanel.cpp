@@ -7,6 +7,7 @@
 #include "Classes/basic/widget/ThingSlot.h"
 #include "Classes/game/arena/ArenaTexts.h"
 #include "Classes/game/arena/CArenaControl.h"
+#include "Classes/game/frag/FragControl.h"
 #include "Classes/game/tips/PromptPayPanel.h"
 #include "Classes/game/tips/TipControl.h"
 #include "Classes/rules/Arena.h"
@@ -55,6 +56,11 @@ Ref<CExchangeItem> makeItem(const vmsg::CSArenaStroeItem& offer, uint32_t index)
 }
 
 }  // namespace
+
+void CExchangePanel::onOpen() {
+  query();
+  the<FragControl>().getProxy().sendQueryDebrisBagRqst();
+}
 
 void CExchangePanel::query() {
   proxy().sendStoreQueryRqst();

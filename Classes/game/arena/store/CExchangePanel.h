@@ -14,7 +14,7 @@ public:
 
 private:
   void initUI() override { whenTapped("refresh_btn", &CExchangePanel::buyNewGoods); }
-  void onOpen() override { query(); }
+  void onOpen() override;
   void onClose() override { m_untilNewGoods.stop(); }
   void query() override;
   void buyNewGoods();
