@@ -152,7 +152,7 @@ TEST_F(InTheFightTest, BossesAndCrowdsStrikeFromBesideHim) {
     float place = 700;
     int mostFramesHidden = 45;
   } cases[] = {
-      {{2204}, 700, 100},  // leaps on him now and then
+      {{2204}},
       {{2318}},
       {{2414}},
       {{2546}},
