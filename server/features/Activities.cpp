@@ -47,6 +47,15 @@ void tellChanges(Turn& turn, Session& session, const Role& role) {
   }
 }
 
+// A client that comes back still shows the list, but with its link the server has forgotten it.
+void tellAgain(Turn& turn, const Role* before, const Role& role) {
+  Session* const session = turn.sessionOf(role.player().uin());
+  if (before || !session) return;
+  for (const vo::DailyActCfg& row : the<CDailyActCfgMaster>().rows())
+    session->memory.of<Heard>().states.try_emplace(row.actid());
+  tellChanges(turn, *session, role);
+}
+
 // The roles are only looked at: borrowed, they would be brought up to date every second.
 void tick(Turn& turn) {
   for (Session* const session : turn.online()) {
@@ -73,6 +82,6 @@ constexpr Command kCommands[] = {
 
 }  // namespace
 
-Feature activitiesFeature() { return {.commands = kCommands, .tick = tick}; }
+Feature activitiesFeature() { return {.commands = kCommands, .changed = tellAgain, .tick = tick}; }
 
 }  // namespace server

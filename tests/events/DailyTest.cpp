@@ -128,4 +128,16 @@ TEST_F(DailyTest, TheListFollowsTheStatesAndGivesStamina) {
   game.savePicture("events_evening.png");
 }
 
+// The server forgets with the link what it has told him.
+TEST_F(DailyTest, WhatOpensAfterALostLinkIsTold) {
+  setHours(ACT_GUARD, "20:00-20:30");
+  enterOpenCity();
+  openActivities();
+  cutLink();
+  reconnect();
+  EXPECT_FALSE(game.has("activity_1/dummy_btn"));
+  advance(8 * 3600);
+  EXPECT_TRUE(game.has("activity_1/dummy_btn"));
+}
+
 }  // namespace
