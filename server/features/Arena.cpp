@@ -101,6 +101,11 @@ void clearCoolDown(Call& call) {
   call.reply();
 }
 
+// The clock was set back meanwhile.
+void shortenCoolDown(Role& role) {
+  if (coolDownOf(role) > kCoolDownSeconds) role.set_arena_cool_down_end(now() + kCoolDownSeconds);
+}
+
 // --- Fights
 
 uint32_t drawOpponent(Call& call) {
@@ -206,6 +211,8 @@ constexpr Command kCommands[] = {
 
 }  // namespace
 
-Feature arenaFeature() { return {.commands = kCommands, .newRival = rankRival}; }
+Feature arenaFeature() {
+  return {.commands = kCommands, .newRival = rankRival, .catchUp = shortenCoolDown};
+}
 
 }  // namespace server

@@ -26,7 +26,7 @@ constexpr Code kCodes[] = {{"WELCOME", 20040}, {"VONDU", 20041}};
 constexpr uint32_t kNever = std::numeric_limits<int32_t>::max();
 
 void noteFirstDay(Role& role) {
-  if (!role.has_first_day()) role.set_first_day(today());
+  if (!role.has_first_day() || role.first_day() > today()) role.set_first_day(today());
 }
 
 // The gift comes on the first day, like the first envelope.

@@ -52,6 +52,15 @@ bool useFreeDraw(LotteryLuck& luck, uint32_t type) {
   return false;
 }
 
+// Those that would last longer stem from a clock that has been set back since.
+void shortenWaits(Role& role) {
+  const auto& row = the<CGlobalCfg>().row();
+  if (secondsUntil(role.lottery().free_coin_draw()) > row.weaponlotnormaltime())
+    role.mutable_lottery()->set_free_coin_draw(now() + row.weaponlotnormaltime());
+  if (secondsUntil(role.lottery().free_gold_draw()) > row.weaponlotadvancetime())
+    role.mutable_lottery()->set_free_gold_draw(now() + row.weaponlotadvancetime());
+}
+
 Thing drawFrom(uint32_t pot, bool onlyWeapons) {
   Things prizes;
   for (const vo::WeaponLotteryCfg& row : the<CWeaponLotteryCfgMaster>().rows()) {
@@ -121,6 +130,8 @@ constexpr Push kPushes[] = {{vmsg::CMD_PLAYER_QUERY_LOTTERY, showLottery}};
 
 }  // namespace
 
-Feature lotteryFeature() { return {.commands = kCommands, .pushes = kPushes}; }
+Feature lotteryFeature() {
+  return {.commands = kCommands, .pushes = kPushes, .catchUp = shortenWaits};
+}
 
 }  // namespace server

@@ -37,6 +37,7 @@ constexpr uint32_t kTowerPackage = 45002;
 
 // Well beyond what the best player can do.
 constexpr int64_t kSecondsOfQuickestWave = 1;
+constexpr uint32_t kMostWaves = 1000;
 constexpr uint64_t kMostKillsOfWave = 20;
 constexpr uint64_t kMostCoinsOfFloor = 1000;
 constexpr uint64_t kMostCoinsForHeight = 400;  // on top, times the floor's number
@@ -125,10 +126,12 @@ void startEndless(Call& call) {
 void endEndless(Call& call) {
   const vmsg::CSInfiniteEndRqst& run = asked(call).infiniteend_rqst();
   Role& role = call.role();
-  const int64_t seconds = std::max<int64_t>(now() - role.fight().time(), 0);
+  const int64_t seconds = now() - role.fight().time();
   endFight(role, vmsg::CMD_ENDLESS_START);
 
-  const uint32_t waves = std::min(run.wavecnt(), bounded(seconds / kSecondsOfQuickestWave));
+  // Where the clock was set back meanwhile, nobody knows how long it was.
+  const uint32_t mostWaves = seconds < 0 ? kMostWaves : bounded(seconds / kSecondsOfQuickestWave);
+  const uint32_t waves = std::min(run.wavecnt(), mostWaves);
   const uint32_t mostCoins = coinsAtWave(waves, std::ranges::max(kDrawnRates));
   const Things awards =
       drawPackages(kEndlessPackage, std::min({run.packagecnt(), waves, kMostEndlessPackages}));

@@ -168,6 +168,46 @@ TEST_F(WorldTest, StaminaComesBackUntilItIsFull) {
   EXPECT_EQ(state(), std::pair(100u, 0));
 }
 
+TEST_F(WorldTest, NothingWaitsForAClockThatWasSetBack) {
+  constexpr int64_t kYear = 365 * kSecondsOfDay;
+  advance(kYear);
+  Player& max = join("Max");
+  Request request;
+  for (const auto type : {LOTTERY_COIN_SINGLE, LOTTERY_GOLD_SINGLE}) {
+    request.mutable_playerrequest()->mutable_weaponlot_rqst()->set_type(type);
+    max.ask(CMD_PLAYER_LOTTERY_DRAW, request);
+  }
+  max.change([](Role& role) { role.set_arena_cool_down_end(now() + 60); });
+  max.ask(CMD_ARENA_QUERY_STORE);
+  max.ask(CMD_ENDLESS_START);
+
+  advance(-kYear);
+  auto& run = *request.mutable_infiniterequest()->mutable_infiniteend_rqst();
+  run.set_wavecnt(9);
+  run.set_coin(500);
+  run.set_packagecnt(0);
+  run.set_score(0);
+  run.set_evolutioncnt(0);
+  const uint64_t coins = max.role().player().coin();
+  max.ask(CMD_ENDLESS_END, request);
+  EXPECT_EQ(max.role().player().coin(), coins + 500);
+  request.mutable_couponrequest()->mutable_claimspringpkgrqst()->set_day(1);
+  max.ask(CMD_COUPON_CLAIM_SPRING_PACKAGE, request);
+  EXPECT_EQ(max.ask(CMD_ARENA_QUERY).arenarespond().arenaqueryrsp().remainfightcd(), 60u);
+  const auto goodsTime = [&max] {
+    return max.ask(CMD_ARENA_QUERY_STORE).arenarespond().storequeryrsp().lastrefreshtime();
+  };
+  EXPECT_EQ(goodsTime(), now());
+
+  const int mails = max.role().mails_size();
+  advance(2 * kSecondsOfDay);
+  EXPECT_EQ(max.role().mails_size(), mails + 1) << "the award for his ranks";
+  EXPECT_EQ(goodsTime(), now());
+  const auto lottery = max.ask(CMD_PLAYER_QUERY_LOTTERY).playerrespond().queryweaponlot_rsp();
+  EXPECT_EQ(lottery.normallotremaintime(), 0u);
+  EXPECT_EQ(lottery.advancelotremaintime(), 0u);
+}
+
 TEST_F(WorldTest, ARoleThatIsTakenOverLeavesOnce) {
   struct Relives {
     int count = 0;
