@@ -31,10 +31,11 @@ void LoginScene::build() {
   frames().addSheet("ui_v2/start.plist");
 }
 
-// Every way out of a role leads here, and the scene that he was in is gone.
+// Every way out of a role leads here, and the scene that he was in is gone. What he has not read yet
+// goes with him, before this scene would show it.
 void LoginScene::onEntered() {
-  BaseScene::onEntered();
   CVLib::releasePassingSingletons();
+  BaseScene::onEntered();
   build();  // a title before this one has taken it along
   m_updateScreen = make<UpdateResScreen>();
   add(m_updateScreen);
