@@ -366,6 +366,15 @@ TEST_F(Proxies, OtherRefusalsEndNoPayment) {
   EXPECT_FALSE(the<UserGoldControl>().isPaying());
 }
 
+// Nobody has closed it, and the player buys nothing.
+TEST_F(Proxies, ADeadLinkIsToldAlsoToWhoeverOnlyAsks) {
+  CCfgLoader().LoadAllCfg();
+  the<UserObj>().setUin(7);
+  proxy.sendQuery();
+  game.run(35);
+  EXPECT_EQ(dialog(), TextStr(1107));
+}
+
 TEST_F(Proxies, TheFirstListenerStays) {
   game.forget();
   SmallProxy second;

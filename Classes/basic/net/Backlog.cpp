@@ -91,7 +91,7 @@ void Backlog::send(VCli2LogicSvrMsg&& request) {
   if (!m_isHeld) the<QNetMgr>().SendPkg(request);
   if (std::ranges::count(kFleeting, command) == 0)
     m_entries.emplace_back(Entry{std::move(request), the<UserObj>().getQuickLoginKey(), isDeed});
-  followDeeds();
+  follow();
 }
 
 bool Backlog::isOwed(uint32_t command) const {
@@ -105,18 +105,18 @@ void Backlog::answered(uint32_t command) {
   const auto asked = std::ranges::find(m_entries, command, commandOf);
   if (asked != m_entries.end()) m_entries.erase(m_entries.begin(), std::next(asked));
   m_doubts = 0;
-  followDeeds();
+  follow();
 }
 
 void Backlog::hold() {
   m_isHeld = true;
-  followDeeds();
+  follow();
 }
 
 void Backlog::clear() {
   m_entries.clear();
   m_isHeld = false;
-  followDeeds();
+  follow();
 }
 
 void Backlog::repeat(bool serverRemembers) {
@@ -133,28 +133,28 @@ void Backlog::repeat(bool serverRemembers) {
     the<QNetMgr>().SendPkg(entry.request);
     m_entries.push_back(std::move(entry));
   }
-  followDeeds();
+  follow();
   for (const uint32_t command : dropped) the<QNetMgr>().dropRequest(command);
 }
 
-void Backlog::followDeeds() {
-  const bool isWaiting = !m_isHeld && std::ranges::any_of(m_entries, &Entry::isDeed);
-  if (isWaiting)
-    eng::scheduler().every(kSilence, {this, &Backlog::doubtLink});
-  else
+void Backlog::follow() {
+  if (m_isHeld || m_entries.empty())
     eng::scheduler().cancel({this, &Backlog::doubtLink});
+  else
+    eng::scheduler().every(kSilence, {this, &Backlog::doubtLink});
 
+  const bool isWaiting = !m_isHeld && std::ranges::any_of(m_entries, &Entry::isDeed);
   OnDemand<CLoadingLayer>& overlay = CLoadingLayer::ofPanels();
   if (overlay.peek() || (isWaiting && eng::director().runningScene()))
     overlay.get().waitForDeed(isWaiting);
 }
 
 // A heartbeat is answered in any case, and settles what was asked before it. When even that is not,
-// the link is dead although nobody has closed it: the player must not wait for ever. Closed, it is
-// missed until he connects again, whatever else he is told first.
+// the link is dead although nobody has closed it: the player must not wait for ever, nor look at one
+// empty panel after the other. Closed, it is missed until he connects again.
 void Backlog::doubtLink() {
   if (m_doubts++ < kMostDoubts) return the<HeartBeat>().startHeart();
   eng::log("[warn]Backlog::doubtLink,the server is silent");
   the<QNetMgr>().CloseNetConnection();
-  the<GameInf>().remindOfLostLink();
+  the<GameInf>().DoConnectionClose();
 }

@@ -44,7 +44,7 @@ private:
   };
 
   bool isOwed(uint32_t command) const;
-  void followDeeds();
+  void follow();
   void doubtLink();
 
   std::deque<Entry> m_entries;
