@@ -4,6 +4,7 @@
 #include "server/roles/Progress.h"
 #include "tests/arena/ArenaTest.h"
 #include "tests/player/Belongings.h"
+#include "tests/player/Requests.h"
 
 namespace {
 
@@ -13,6 +14,10 @@ class ArenaPanelsTest : public ArenaTest {};
 
 TEST_F(ArenaPanelsTest, TheAwardIsClaimedAndAFightIsBought) {
   enterAsVeteran([](Role& role) { role.mutable_daily()->set_arena_fights(10); });
+  world().run([](server::Turn& turn) {
+    for (uint32_t rival = 0; rival < server::kRivals; ++rival)
+      turn.roleOf(server::rivalUin(rival)).mutable_player()->set_nick(widestName());
+  });
   openArena();
   game.savePicture("arena_main.png");
   EXPECT_EQ(game.textOf("num_txt"), "0/10");

@@ -1,5 +1,6 @@
 #include "tests/events/EventsTest.h"
 #include "tests/player/Belongings.h"
+#include "tests/player/Requests.h"
 
 namespace {
 
@@ -22,7 +23,10 @@ protected:
 };
 
 TEST_F(BossWarTest, AHeroAloneWaitsFightsAndWins) {
-  enterOpenCity(dress);
+  enterOpenCity([](server::Role& role) {
+    dress(role);
+    role.mutable_player()->set_nick(widestName());
+  });
   enterBossWar();
   EXPECT_EQ(scene().fightTime(), 0);
   game.savePicture("boss_wait.png");
@@ -33,11 +37,11 @@ TEST_F(BossWarTest, AHeroAloneWaitsFightsAndWins) {
   const uint64_t full = boss().getMaxHP();
   ASSERT_TRUE(fightUntil([&] { return boss().getHP() < full * 9 / 10; }));
   game.savePicture("boss_fight.png");
-  EXPECT_THAT(game.textOf("info_txt"), HasSubstr("Max hits for"));
+  EXPECT_THAT(game.textOf("info_txt"), HasSubstr(widestName() + " hits for"));
   ASSERT_TRUE(fightUntil([&] { return game.has("win_img"); }, 900));
   game.run(0.5);
   game.savePicture("boss_won.png");
-  EXPECT_EQ(game.textOf("win_img/name_txt"), "Max");
+  EXPECT_EQ(game.textOf("win_img/name_txt"), widestName());
   game.tap("quit_btn");
   waitForCity();
   const server::Role role = storedRole();

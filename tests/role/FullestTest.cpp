@@ -18,6 +18,7 @@
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/game/warmap/CLevelEnterPanel.h"
 #include "tests/kit/Proofreader.h"
+#include "tests/player/Belongings.h"
 #include "tests/player/PlayerTest.h"
 
 namespace {
@@ -78,7 +79,6 @@ TEST_F(FullestTest, EveryThingIsExplained) {
     expectRoomFor(thing.cfgID);
     closeAll();
   }
-  constexpr uint32_t kBolt = 201;
   the<TipControl>().showItemTipPanel(vmsg::THING_ITEM, kBolt, 1, true);
   game.savePicture("role_where_to_find.png");
 }
@@ -96,6 +96,13 @@ TEST_F(FullestTest, EveryWeaponAndPieceIsShown) {
     weapon.updateWeaponInfo(row.cfgid(), 0);
     expectRoomFor(row.cfgid());
   }
+
+  constexpr uint32_t kBestSunbeam = 751;  // no element has a longer name, and none is stronger
+  uint64_t guid = 0;
+  changeRole([&](server::Role& role) { guid = addWeapon(role, kBestSunbeam, 60); });
+  weapon.updateWeaponInfo(kBestSunbeam, guid);
+  game.tap("detail_info_btn");
+  game.savePicture("weapon_details_fullest.png");
 }
 
 TEST_F(FullestTest, EveryStageIsOffered) {

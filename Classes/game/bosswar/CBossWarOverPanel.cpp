@@ -13,5 +13,5 @@ void CBossWarOverPanel::initUI() {
 void CBossWarOverPanel::updateUI(const vmsg::CSBossChallengeStateNotification& end) {
   widget<ui::Widget>("win_img").setEnabled(end.has_additionalmsg1());
   widget<ui::Widget>("fail_img").setEnabled(!end.has_additionalmsg1());
-  widget<ui::Label>("name_txt").setText(end.additionalmsg1());
+  setFittedText(widget<ui::Label>("name_txt"), end.additionalmsg1(), 480);
 }

@@ -7,6 +7,10 @@
 #include "Classes/game/arena/CArenaControl.h"
 #include "Classes/game/tips/TipControl.h"
 
+namespace {
+constexpr float kNameWidth = 560;
+}  // namespace
+
 CMatchPanel::CMatchPanel()
     : BasePanel("ui_v2/match_panel_ui.ExportJson", {.clickOutToClose = false}),
       GuideContainer(GUIDE_UI_ARENA_MATCH) {}
@@ -39,7 +43,7 @@ void CMatchPanel::updateUI() {
   m_opponent->setVisible(true);
   m_head->setPicture("share/default_head.png");
   showHeroHead(m_head, found.showid());
-  m_name->setText(found.name());
+  setFittedText(*m_name, found.name(), kNameWidth);
   m_level->setText(CArenaObj::levelNameOf(found.score()));
   m_power->setText(intToString(found.fightpower()));
   updateMatchCost();

@@ -17,6 +17,7 @@ namespace {
 constexpr float kHeroScale = 1.6f;
 constexpr float kListShift = 408;  // the layout shows the list in the middle
 constexpr float kServerNameWidth = 270;
+constexpr float kNameWidth = 470;  // up to the list
 constexpr float kCornerGap = 10;
 
 }  // namespace
@@ -73,7 +74,7 @@ void ChooseRolePanel::selectRole(int index) {
   card->setState(RoleCard::SELECTED);
   const vmsg::CSPlayerRoleInfo& role = card->getRoleInfo();
   updateRole(role.showid(), role.weaponcfgid());
-  m_name->setText(role.nick());
+  setFittedText(*m_name, role.nick(), kNameWidth);
 }
 
 void ChooseRolePanel::updateRole(uint32_t showID, uint32_t weaponCfgID) {
