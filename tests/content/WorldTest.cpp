@@ -241,6 +241,9 @@ TEST(WorldTest, TextsTellTheNumbersOfTheirSources) {
   told.emplace("xlscfg/NotificationCfg.cfg",
                "tower takes " + std::to_string(settings.infinitemanual()));
 
+  told.emplace("xlscfg/StoryCfg.cfg",
+               "turn the first " + inWords(settings.freeqianghuncnt()) + " for free");
+
   const std::string cardDays = "for " + std::to_string(rules::kMonthCardDays) + " days";
   told.insert({
       {"xlscfg/TextCfg.cfg", cardDays},
