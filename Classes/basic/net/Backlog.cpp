@@ -151,10 +151,12 @@ void Backlog::follow() {
 
 // A heartbeat is answered in any case, and settles what was asked before it. When even that is not,
 // the link is dead although nobody has closed it: the player must not wait for ever, nor look at one
-// empty panel after the other. Closed, it is missed until he connects again.
+// empty panel after the other. Closed, it is missed until he connects again, whatever else he is
+// told first.
 void Backlog::doubtLink() {
-  if (m_doubts++ < kMostDoubts) return the<HeartBeat>().startHeart();
+  if (m_doubts++ < kMostDoubts || !the<GameInf>().isPlaying())
+    return the<HeartBeat>().startHeart();
   eng::log("[warn]Backlog::doubtLink,the server is silent");
   the<QNetMgr>().CloseNetConnection();
-  the<GameInf>().DoConnectionClose();
+  the<GameInf>().remindOfLostLink();
 }

@@ -77,9 +77,10 @@ void GameInf::DoConnectionClose() {
   showReconnectTip();
 }
 
+bool GameInf::isPlaying() const { return the<UserObj>().info.uin != 0 && !isInLoginScene(); }
+
 void GameInf::remindOfLostLink() {
-  const bool isPlaying = the<UserObj>().info.uin != 0 && !isInLoginScene();
-  if (!isPlaying || isReconnecting()) return;
+  if (!isPlaying() || isReconnecting()) return;
   the<Backlog>().hold();
   BasePanel::closeLoading();  // the wait lies over the dialog
   if (!the<CommonDialog>().isOpen()) DoConnectionClose();

@@ -22,6 +22,8 @@ public:
   void showHttpFail();
 
   // --- A lost link
+  // Whether there is a game to come back to.
+  bool isPlaying() const;
   void DoConnectionClose();
   // Called while there is no link: shows the dialog again when the player has closed it.
   void remindOfLostLink();
