@@ -1,4 +1,5 @@
 #include "Classes/game/guardact/GuardActScene.h"
+#include "server/Pace.h"
 #include "server/World.h"
 #include "tests/events/EventsTest.h"
 #include "tests/player/Belongings.h"
@@ -54,6 +55,25 @@ TEST_F(DefenceTest, AHeroAloneHoldsAllWavesAndIsPaidInTheCity) {
   goHome();
   EXPECT_EQ(the<UserObj>().info.coin, before.player().coin() + prize);
   EXPECT_EQ(storedRole().player().sceneid(), before.player().sceneid());
+}
+
+// Until the room is ready a cover takes every tap.
+TEST_F(DefenceTest, WhoeverIsNotLetInIsLedOutAgain) {
+  enterOpenCity();
+  openActivities();
+  game.keepInStep([this] {
+    if (GuardActScene::running()) {
+      world().run([](server::Turn& turn) {
+        const server::Session& he = *turn.sessionOf(the<UserObj>().info.uin);
+        while (server::admitNews<server::ScenePace>(turn, he)) continue;
+      });
+    }
+    stepServer();
+  });
+  game.tap("activity_1/dummy_btn");
+  EXPECT_NE(waitForRefusal(CMD_SCENE_CHANGE), 0u);
+  EXPECT_NE(dialog(), "");
+  waitForCity();
 }
 
 TEST_F(DefenceTest, WhoOnlyWatchesFallsStandsUpAndLosesTheBases) {

@@ -1,6 +1,8 @@
 #include "Classes/game/city/CityProxy.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/game/fight/RefusedEnd.h"
+#include "Classes/game/guardact/GuardActScene.h"
 #include "Classes/game/login/UserObj.h"
 #include "engine/base/Log.h"
 
@@ -70,6 +72,7 @@ bool takesNothing(const QBaseProxy::Envelope&) { return false; }
 
 CityProxy::CityProxy() {
   listen({{vmsg::CMD_SCENE_QUERY_PLAYERS, takesNothing},
+          {vmsg::CMD_SCENE_CHANGE, takesNothing},
           {vmsg::CMD_SCENE_MOVE, takesNothing},
           {vmsg::CMD_SCENE_SYNC_NOTIFY, takesNothing}});
 }
@@ -131,4 +134,10 @@ void CityProxy::DoRsp(const Envelope& reply) {
   const vmsg::CSQueryPlayerSceneOSDInfoRsp& present = body.queryplayersceneosdinfo_rsp();
   for (const auto& player : present.playerspos()) tellArrival(*scene, player);
   for (const auto& monster : present.monsterosdinfos()) scene->addMonster(monster);
+}
+
+void CityProxy::fault(const vmsg::CSCommonErrMsg& error) {
+  // Whoever is not let into the defence would wait there for a room that never comes.
+  if (error.rqstcmdid() == vmsg::CMD_SCENE_CHANGE && GuardActScene::running())
+    leaveAfterRefusedEnd();
 }

@@ -31,6 +31,7 @@ public:
   void sendPlayerSkillInSceneRqst(uint32_t skill, eng::Point direction, eng::Point position);
 
   void DoRsp(const Envelope& reply) override;
+  void fault(const vmsg::CSCommonErrMsg& error) override;
 
 private:
   void setReceiver(OSDSceneInf& receiver, const eng::Object& object);
