@@ -16,6 +16,8 @@
 namespace {
 
 constexpr float kFrame = float{GameApplication::kFrameInterval};
+constexpr double kSecondsUnheard = 10;
+constexpr int kFramesOfAnAnswer = 3;
 
 // It pauses when it wants to sell something.
 bool isDecided(const CBaseFightScene& scene) {
@@ -90,11 +92,16 @@ Outcome BalanceTest::fight(const server::Role& role, FightType type, uint32_t st
   if (play == Play::IDLE) hero().WalkTo(scene().getStageRect().middle());
   Ace ace;
   Outcome outcome;
-  double left = 100, secondsAlone = 0;
+  double left = 100, secondsAlone = 0, heard = 0;
   while (!isDecided(scene())) {
     if (play == Play::HOLDS_FIRE) walkAndFire();
     if (play == Play::SKILLED) ace.play();
-    // Neither drawn nor heard by the server, which makes it cheap.
+    // Neither drawn nor heard by the server, which makes it cheap. But whom it never hears has no
+    // link.
+    if (scene().fightTime() > heard + kSecondsUnheard) {
+      game.step(kFramesOfAnAnswer);
+      heard = scene().fightTime();
+    }
     eng::clock().advance(kFrame);
     eng::director().frame(kFrame);
     eng::emptyReleasePool();
