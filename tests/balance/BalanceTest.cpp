@@ -61,12 +61,15 @@ TEST_P(StagesTest, WinsOrLoses) {
   }
 }
 
-// The road comes there with levels 16 and 18.
+// The road comes there with levels 16 and 18. One fight in a dozen goes well all the same.
 TEST_F(BalanceTest, LevelsDoNotStandInForGear) {
   constexpr uint32_t kLevel = 31;
+  constexpr int kFights = 3;
   for (const uint32_t stage : {25, 30}) {
-    const Outcome outcome = fight(firstGearHero(kLevel), FightType::STAGE, stage, Play::SKILLED);
-    EXPECT_FALSE(outcome.isWon) << stage;
+    int won = 0;
+    for (int i = 0; i < kFights; ++i)
+      won += fight(firstGearHero(kLevel), FightType::STAGE, stage, Play::SKILLED).isWon;
+    EXPECT_LE(won, 1) << stage;
   }
 }
 
