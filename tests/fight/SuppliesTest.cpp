@@ -113,6 +113,24 @@ TEST_F(SuppliesTest, RefillsComeFromTheBagThenCostGoldAndRefusingOneLoses) {
   expectLoss();
 }
 
+TEST_F(SuppliesTest, ABeamThatRunsDryDuringASpecialLetsItEnd) {
+  constexpr uint32_t kSunbeam = 710;
+  enterStage(1, [](server::Role& role) {
+    role.mutable_bag()->clear_celllst();
+    role.mutable_weapons()->mutable_playerweapon()->set_cfgid(kSunbeam);
+    role.mutable_player()->set_weaponcfgid(kSunbeam);
+  });
+  hero().setEP(hero().getMaxEP());
+  holdFire();
+  game.run(0.5);
+  hero().gun().setBulletTime(0.2f);
+  game.tap("trick_layout/skill_button");
+  game.run(0.4);
+  EXPECT_TRUE(hero().gun().isEmpty());
+  EXPECT_TRUE(hero().GetCurSkillCell());
+  EXPECT_TRUE(game.waitFor([this] { return game.has("fill_btn"); }, 2));
+}
+
 TEST_F(SuppliesTest, TheFallenHeroIsRevivedOrLosesWhenTheCountRunsOut) {
   enterWith(vmsg::ITEM_ID_RELIVE, 1);
   hero().setEP(20);

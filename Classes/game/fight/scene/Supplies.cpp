@@ -42,9 +42,10 @@ void Supplies::buildPanels() {
 
 // --- Refills
 
+// A beam may run dry in the middle of a cast. That is paid, and so it comes first.
 void Supplies::doAllBulletOut() {
   HeroControl& control = m_scene.control();
-  if (m_scene.getMainHero().checkIsDied() || control.isTakenOver()) return;
+  if (!m_scene.getMainHero().IsActionInterruptable() || control.isTakenOver()) return;
   control.doCancelHeroAutoFight();
 
   const int cell = takeFromBag(vmsg::ITEM_ID_BULLETS);
