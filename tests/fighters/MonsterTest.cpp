@@ -164,6 +164,13 @@ TEST_F(MonsterTest, ItSwellsAndShrinksByItsKeyFramesAndKeepsItsFacing) {
   EXPECT_EQ(ogre.figure().scaleOnMap(), (Point{-2.25f, 2.25f}));
   game.run(1);
   EXPECT_EQ(ogre.figure().scaleOnMap(), (Point{-1.5f, 1.5f}));
+
+  CEnemy& stopped = addMonster(2208, {800, 100});
+  stopped.AttackWithSkill(1016);
+  game.run(0.65);
+  stopped.ForceIdle();  // as the world boss is when the hero falls
+  game.run(0.6);
+  EXPECT_EQ(stopped.figure().scaleOnMap(), (Point{1.5f, 1.5f}));
 }
 
 TEST_F(MonsterTest, OneThatIsDrawnLookingLeftShootsTheWayItFaces) {

@@ -369,7 +369,6 @@ void CMainHero::winAct(bool loop) {
   ForceIdle();
   enter(ActionState::WINNING);
   m_gunFire.HideGunFire();
-  figure().growTo(1);
   if (Node* const effect = getArmature()->childByTag(kSkillGunEffectTag))
     effect->removeFromParent();
   figure().play(randomPose("win"), loop ? Loop::AsData : Loop::Once);

@@ -152,6 +152,7 @@ void CQStageEntity::Idle() {
 void CQStageEntity::ForceIdle() {
   m_way.clearPath();
   m_way.stop();
+  m_figure.growTo(1);  // the key frame that would shrink it may not come
   const bool wasDodging = m_state == BACK_DASH;
   if (!checkIsDied()) {
     if (!m_figure.playsAny("stand")) playStand();

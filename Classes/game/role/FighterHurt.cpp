@@ -156,7 +156,6 @@ bool CQStageEntity::canBeKnockedDown() const {
 void CQStageEntity::KnockDown() {
   if (!canBeKnockedDown()) return;
   ForceIdle();
-  m_figure.resetScale();  // the key frame that would shrink it will not come
   m_figure.play("die", Loop::Once);
   m_way.go({-kKnockDownSpeed * facing(), 0});
   enter(KNOCKED_DOWN);

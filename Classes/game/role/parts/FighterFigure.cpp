@@ -96,11 +96,6 @@ void FighterFigure::growTo(float size) {
   m_growth = std::abs(size - m_size) / kGrowSeconds;
 }
 
-void FighterFigure::resetScale() {
-  m_size = m_targetSize = 1;
-  applyScale();
-}
-
 void FighterFigure::applyScale() {
   if (!m_body) return;
   m_body->setScaleX(m_size * (m_isDrawnLookingLeft ? -m_facing : m_facing));

@@ -41,7 +41,6 @@ public:
 
   // Grows or shrinks to that size within half a second. 1 is the usual size.
   void growTo(float size);
-  void resetScale();
   void tint(eng::Color color);
   void resetColor();
   void update(float seconds);
