@@ -191,8 +191,15 @@ TEST_F(WeaponTest, WithNothingToFeedThePlayerIsToldAndOfferedParts) {
   tap("lv_up_layout/cell_3");
   game.savePicture("weapon_materials_none.png");
   tap("ok_btn");
-  tap("auto_sel_btn");
+
+  game.keepInStep([] {});  // a slow answer must not follow him into another place
+  game.tap("auto_sel_btn");
+  game.hit("Escape");
+  game.run(0.5);
+  game.keepInStep([this] { stepServer(); });
+  finish();
   EXPECT_TRUE(game.has("ItemLackPanel"));
+  EXPECT_TRUE(game.has("WeaponInfoPanel"));
   game.savePicture("prompt_item.png");
 }
 

@@ -22,10 +22,12 @@ void ItemLackPanel::initUI() {
 void ItemLackPanel::promptBuyItem(unsigned productID) {
   m_isPaying = true;
   the<UserGoldControl>().getProxy().sendQueryRMBStoreItemRqst(productID);
+  showLoading();
 }
 
 void ItemLackPanel::showProductInfo(const vmsg::CSRMBStoreProductInfo& product) {
   m_isPaying = false;
+  closeLoading();
   m_product = product;
   open();
   const unsigned type = product.elmttype();
