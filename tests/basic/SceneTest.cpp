@@ -3,7 +3,9 @@
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/scene/GameLayer.h"
 #include "Classes/basic/scene/LoadingScreen.h"
+#include "Classes/basic/scene/LoadingWord.h"
 #include "engine/app/Director.h"
+#include "engine/app/View.h"
 #include "engine/armature/ArmatureData.h"
 #include "tests/kit/Stage.h"
 
@@ -20,7 +22,14 @@ constexpr char kOwnSheet[] = "ui_v2/start.plist";
 
 class Scenes : public Stage {
 protected:
+  using Stage::Stage;
+
   SceneManager& scenes = SceneManager::sharedSceneManager();
+};
+
+class WideScenes : public Scenes {
+protected:
+  WideScenes() : Scenes({2400, 1080}) {}
 };
 
 }  // namespace
@@ -45,6 +54,27 @@ TEST_F(Scenes, ASwitchCoversTheOldSceneUntilTheNewOneIsThere) {
   game.forget();
   scenes.enterScene(kCity);
   EXPECT_FALSE(scenes.isLoading());
+}
+
+TEST_F(WideScenes, TheLoadingWordLeavesTheTipReadable) {
+  CCfgLoader().LoadAllCfg();
+  scenes.enterScene(kCity);
+  game.savePicture("loading_wide.png");
+  auto& tip = dynamic_cast<eng::ui::Label&>(*game.find("tip_txt"));
+  tip.setText("Monsters hit harder than you think. Keep moving!");
+  tip.setArea({});  // no larger than its text
+  const eng::Rect text = tip.worldRect();
+
+  const eng::Node& layout = *LoadingScreen::getInstance().children().front();
+  int words = 0;
+  for (const eng::Ref<eng::Node>& child : layout.children()) {
+    if (!dynamic_cast<const LoadingWord*>(&*child)) continue;
+    ++words;
+    const eng::Rect word = child->worldRect();
+    EXPECT_TRUE(eng::view().visibleRect().contains(word.corner()));
+    EXPECT_TRUE(word.right() < text.x || word.top() < text.y) << word.right() << " " << word.top();
+  }
+  EXPECT_EQ(words, 1);
 }
 
 TEST_F(Scenes, ADialogThatComesBeneathTheLoadingScreenIsReadInTheNextScene) {
