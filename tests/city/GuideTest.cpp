@@ -92,8 +92,11 @@ TEST_F(GuideTest, AModulesGuideStartsWhenItHasFlownIn) {
   });
   the<TaskControl>().sendCommitTaskRqst();
   ASSERT_TRUE(game.waitFor([&] { return game.has("func3"); }, 10));
+  the<CommonDialog>().show("What comes beneath it is read first.");
+  game.run(0.5);
   game.tap("bg_mask");
-  game.run(3);
+  tapWhenInReach("CommonDialog/yes_btn");
+  game.run(1);
   game.savePicture("guide_entry.png");
   EXPECT_EQ(guide().getGuideID(), kWeaponsGuide);
   followGuide();

@@ -1,7 +1,6 @@
 #include "Classes/game/city/AutoPopControl.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/ProtoDescCpp/Macros.pb.h"
 #include "Classes/basic/scene/SceneManager.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/EntryControl.h"
@@ -54,9 +53,9 @@ void AutoPopControl::addPopEntry(unsigned entryID) {
   });
 }
 
-void AutoPopControl::addPopGuide(unsigned taskID) {
-  m_queue.push_back([taskID] {
-    the<GuideControl>().trigger(GUIDE_TRIGGER_TASK_COMMITTED, taskID);
+void AutoPopControl::addPopGuide(unsigned triggerType, unsigned linkID) {
+  m_queue.push_back([=] {
+    the<GuideControl>().trigger(triggerType, linkID);
     return true;
   });
 }

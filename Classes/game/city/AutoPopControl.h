@@ -20,8 +20,9 @@ public:
   void addPopPanel(BasePanel* panel);
   // Queues whatever the entry opens.
   void addPopEntry(unsigned entryID);
-  // Queues the guide that begins when that task is committed.
-  void addPopGuide(unsigned taskID);
+  // Queues the guide that this starts: a GUIDE_TRIGGER_TYPE with its module or task. It closes all
+  // panels, so what has come meanwhile is read first.
+  void addPopGuide(unsigned triggerType, unsigned linkID);
   // Shows the next thing now, or as soon as the city is free for it.
   void popPanel();
   // Forgets what is queued.

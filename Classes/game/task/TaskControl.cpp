@@ -201,8 +201,7 @@ void TaskControl::celebrate(const vo::TaskCfg& committed) {
   if (the<GuideControl>().isTaskTriggerGuide(committed.taskid())) {
     city.getCityScreenView().updateEntry();
     city.getCityScreenView().unfoldEntry();
-    // It would close a new level's panel: that is read first.
-    the<AutoPopControl>().addPopGuide(committed.taskid());
+    the<AutoPopControl>().addPopGuide(GUIDE_TRIGGER_TASK_COMMITTED, committed.taskid());
     the<AutoPopControl>().popPanel();
   } else if (!hasOpenedModule) {
     autoTask();

@@ -12,6 +12,7 @@
 #include "Classes/basic/widget/Effects.h"
 #include "Classes/basic/widget/HeroHead.h"
 #include "Classes/basic/widget/ImageNumber.h"
+#include "Classes/game/city/AutoPopControl.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/EntryControl.h"
 #include "Classes/game/city/NotificationControl.h"
@@ -224,7 +225,8 @@ void CityScreenView::startFlight(unsigned entryID) {
 
 void CityScreenView::flyArrived(unsigned moduleID, unsigned entryID) {
   updateEntry();
-  the<GuideControl>().trigger(GUIDE_TRIGGER_MODULE_OPENED, moduleID);
+  the<AutoPopControl>().addPopGuide(GUIDE_TRIGGER_MODULE_OPENED, moduleID);
+  the<AutoPopControl>().popPanel();
   if (std::ranges::count(kBesideTheBar, entryID))
     guideShown();
   else
