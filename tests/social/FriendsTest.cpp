@@ -54,6 +54,24 @@ TEST_F(FriendsTest, RequestsAreAnsweredAndStaminaGoesBothWays) {
   EXPECT_FALSE(buttonOf("Tiny Tim", "btn_one").isEnabled());
 }
 
+TEST_F(FriendsTest, ARefusalIsReadAlsoWhenTheNextAnswerComesWithIt) {
+  enterOpenCity();
+  otherPlayer("Ann");
+  enter(ENTRY_FRIENDS);
+  game.keepInStep([] {});  // a slow link
+  for (const char* const name : {"Nobody", "Ann"}) {
+    game.tap("btn_add_new");
+    write("input_txt", name);
+    game.tap("do_add_btn");
+    game.run(0.5);
+  }
+  game.keepInStep([this] { stepServer(); });
+  settle();
+  game.savePicture("friends_two_answers.png");
+  EXPECT_THAT(game.textOf("desc_txt"), HasSubstr("no player with this name"));
+  EXPECT_THAT(game.textOf("desc_txt"), HasSubstr("on its way"));
+}
+
 TEST_F(FriendsTest, AnotherPlayerIsAskedByNameAndRemovedOnHisScreen) {
   enterOpenCity([](Role& role) { role.clear_friend_requests(); });
   Player& ann = otherPlayer("Ann");

@@ -3,6 +3,7 @@
 #include "Classes/basic/scene/SceneManager.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/TextInArea.h"
+#include "engine/app/Scheduler.h"
 
 using namespace eng;
 
@@ -28,7 +29,7 @@ void CommonDialog::initUI() {
 
 void CommonDialog::show(const std::string& text) {
   open();
-  setTextInArea(*m_text, text, kLetterSize);
+  showText(text, true);
   showButtons("", "");
   m_onConfirm = m_onDecline = nullptr;
 }
@@ -37,7 +38,7 @@ void CommonDialog::show(const std::string& text, Handler<> onConfirm,
                         const std::string& confirmText, const std::string& declineText) {
   open();
   log("[trace]CommonDialog,text=%s", text.c_str());
-  setTextInArea(*m_text, text, kLetterSize);
+  showText(text, !onConfirm && declineText.empty());
   showButtons(confirmText, declineText);
   m_onConfirm = std::move(onConfirm);
   m_onDecline = nullptr;
@@ -67,10 +68,23 @@ void CommonDialog::query() {
 
 void CommonDialog::onOpen() { m_isUnread = SceneManager::sharedSceneManager().isLoading(); }
 
-void CommonDialog::onClose() { m_isUnread = false; }
+void CommonDialog::onClose() {
+  m_isUnread = false;
+  forgetNews();
+}
 
 void CommonDialog::showUnread() {
   if (m_isUnread) open();
+}
+
+void CommonDialog::showText(const std::string& text, bool isMessage) {
+  if (!isMessage) {
+    forgetNews();
+    return setTextInArea(*m_text, text, kLetterSize);
+  }
+  if (m_news.find(text) == m_news.npos) m_news += m_news.empty() ? text : "\n" + text;
+  setTextInArea(*m_text, m_news, kLetterSize);
+  scheduler().once(0, {this, &CommonDialog::forgetNews});
 }
 
 // A single button stands below the text.

@@ -41,6 +41,9 @@ private:
   void onOpen() override;
   void onClose() override;
   void closeAndCall(eng::Handler<> handler);
+  // A message that came in the same moment cannot have been read yet: both are told.
+  void showText(const std::string& text, bool isMessage);
+  void forgetNews() { m_news.clear(); }
   void showButtons(const std::string& confirmText, const std::string& declineText);
 
   Child<eng::ui::Button> m_confirm{*this, "yes_btn"};
@@ -50,6 +53,7 @@ private:
   eng::Ref<eng::ui::Layout> m_shield;  // takes the taps beside it while it insists
   float m_confirmX = 0;                // where the layout places it beside the other button
   bool m_isUnread = false;             // the loading screen lies over it
+  std::string m_news;                  // the messages of this frame
   eng::Handler<> m_onConfirm;
   eng::Handler<> m_onDecline;
 };
