@@ -66,6 +66,7 @@ protected:
     if (scene().weapons().isAllWeaponOutBullet() || hero().gun().getBulletTime() < 1)
       scene().weapons().fillAllWeaponBullet(false);
     game.stepper().step(seconds);
+    stepServer();  // whom it never answers has no link
   }
 
   void tapIfInReach(std::string_view name) {
