@@ -214,6 +214,13 @@ TEST_F(Panels, TheDialogAsksAndCallsBackOnlyOnYes) {
   game.tap("yes_btn");
   EXPECT_EQ(confirmed, 0);
 
+  dialog.show("It is going.");
+  game.step();
+  game.hold(1, "yes_btn");
+  dialog.show("It is gone.");
+  game.lift(1);
+  EXPECT_TRUE(dialog.isOpen()) << "nobody has read that";
+
   dialog.show("Sold.", onYes, "");
   EXPECT_EQ(dialog.getGuideNodeByName("ok_btn"), game.find("yes_btn"));
   game.tap("yes_btn");

@@ -9,6 +9,7 @@
 #include "Classes/basic/tool/OnDemand.h"
 #include "Classes/basic/tool/TableNames.h"
 #include "engine/app/View.h"
+#include "engine/input/Touch.h"
 
 using namespace eng;
 
@@ -81,7 +82,9 @@ UIBoxLayer* BasePanel::findLayer(const char* operation) const {
   return layer;
 }
 
+// A finger that is down must tap neither what is now covered, nor what an open panel shows instead.
 void BasePanel::open() {
+  touches().cancelAll();
   if (!m_isOpen && !enterLayer()) return;
   if (UIBoxLayer* const layer = UIBoxLayer::running()) layer->bringToTop(*this);
   onOpen();

@@ -12,7 +12,6 @@
 #include "engine/app/View.h"
 #include "engine/base/Log.h"
 #include "engine/graphics/Frames.h"
-#include "engine/input/Touch.h"
 
 using namespace eng;
 
@@ -147,7 +146,6 @@ void UIBoxLayer::followPanel(const BasePanel& panel) {
 void UIBoxLayer::addBox(BasePanel* panel) {
   ENG_ASSERT(m_container, "Not initialized");
   if (!m_container || !panel || panel->parent()) return;
-  touches().cancelAll();  // a finger that is down must not tap what is now covered
   m_container->add(panel, m_panels.empty() ? 0 : m_panels.back()->z());
   m_panels.push_back(panel);
   if (BasePanel* const linked = panel->getLinkedPanel()) placeBeside(*panel, *linked);
@@ -160,7 +158,6 @@ void UIBoxLayer::bringToTop(BasePanel& panel) {
   if (isBoxOnTop(&panel) || std::erase(m_panels, &panel) == 0) return;
   panel.setZ(m_panels.back()->z() + 1);
   m_panels.push_back(&panel);
-  touches().cancelAll();
   followPanel(panel);
 }
 
