@@ -78,24 +78,6 @@ TEST_F(StageTest, TheWalkEndsHisFireAndHeMayFallOnIt) {
   EXPECT_TRUE(hero().isShooting());
 }
 
-TEST_F(StageTest, NoMineComesUpUnderHimOnTheWalk) {
-  enterStage(9);  // has some behind a line of its second section
-  for (const uint32_t section : {1u, 2u}) {
-    ASSERT_TRUE(game.waitFor([&] { return stage().currentStage() == section; }, 10));
-    game.run(1.5);
-    steer({1, 0});
-    game.run(0.7);
-    steer({});  // he shoots from afar
-    ASSERT_TRUE(game.waitFor([] {
-      for (CEnemy* const monster : monsters()) kill(*monster);
-      return scene().control().isTakenOver();
-    }));
-  }
-  const uint64_t hp = hero().getHP();
-  ASSERT_TRUE(game.waitFor([] { return stage().currentStage() == 3; }, 10));
-  EXPECT_EQ(hero().getHP(), hp);
-}
-
 TEST_F(StageTest, TheBossIsAnnouncedAndHisFallWins) {
   enterStage(5, [](server::Role& role) { role.mutable_player()->set_level(20); });
   ASSERT_TRUE(fightUntil([this] { return game.has("boss_warning"); }));

@@ -90,11 +90,6 @@ void CFightMapScene::onEntered() {
 
 // --- Running
 
-// Mines behind a line would come up under a hero whom nobody steers.
-void CFightMapScene::brushMonsterLogic(float seconds) {
-  if (!m_walk.isWalking()) SectionFightScene::brushMonsterLogic(seconds);
-}
-
 void CFightMapScene::handlePassLogic() {
   if (rules().isTimeUp(fightTime())) return doHeroDieFail();
   checkShowGoTip();

@@ -21,7 +21,6 @@ private:
   void initFriend();
 
   // --- Running
-  void brushMonsterLogic(float seconds) override;
   void handlePassLogic() override;
   void handleHeroKillValueChange(CEnemy& monster) override;
   void checkShowGoTip();
