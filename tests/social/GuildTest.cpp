@@ -80,7 +80,6 @@ TEST_F(GuildTest, AloneAPlayerAppliesJoinsTakesOverAndDismisses) {
 TEST_F(GuildTest, AFounderAdmitsPromotesAndKicks) {
   enterOpenCity(makeRich);
   Player& ann = otherPlayer("Ann");
-  Player& bob = otherPlayer("Bob");
   enter(ENTRY_GUILD);
   tap("guild_btn");
   tap("create_btn");
@@ -95,21 +94,15 @@ TEST_F(GuildTest, AFounderAdmitsPromotesAndKicks) {
 
   write("guild_notice_input_txt", "We meet at eight.");
   tap("guild_admin_btn");
-  for (Player* const each : {&ann, &bob}) accepted(*each, applyTo(myGuild()));
+  accepted(ann, applyTo(myGuild()));
   tap("reply_btn");
   tap("checkbox_layout");
   tap(row("apply_list", "name_txt", "Tiny Tim"));
   game.savePicture("guild_applications.png");
   tap("agree_btn");
-  EXPECT_EQ(list("member_list").items().size(), 5u);
+  EXPECT_EQ(list("member_list").items().size(), 4u);
   EXPECT_EQ(ann.ask(vmsg::CMD_GUILD_QUERY).guildrespond().guildinforsp().notice(),
             "We meet at eight.");
-
-  bob.ask(vmsg::CMD_GUILD_LEAVE);
-  tap(member("Bob"));
-  tap("kick_out_btn");
-  tap("yes_btn");
-  EXPECT_EQ(list("member_list").items().size(), 4u);
 
   tap(member("Ann"));
   tap("change_privilege_btn");

@@ -98,10 +98,6 @@ void GuildControl::onLeft() {
   closeMembersPanels();
 }
 
-void GuildControl::onRefused() {
-  if (m_panels.guild.isOpen() || m_panels.admin.isOpen()) m_proxy.sendGuildQueryRqst();
-}
-
 void GuildControl::onNews(const vmsg::CSGuildStatNotify& news) {
   setGuildID(news.guildid());
   log("[trace]GuildControl::onRecvMsg, reason %u", news.reason());

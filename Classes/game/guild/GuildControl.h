@@ -44,8 +44,6 @@ public:
   void onGuild(const vmsg::CSGuildInfoRsp& guild);
   void onApplications(const vmsg::CSAllGuildReqRsp& applications);
   void onLeft();
-  // Others manage the guild, too, so it may have changed since it was shown.
-  void onRefused();
   // What others have decided: the player is in, or out.
   void onNews(const vmsg::CSGuildStatNotify& news);
 

@@ -84,8 +84,7 @@ void GuildProxy::sendGuildChgNoticeRqst(const std::string& notice) {
 }
 
 void GuildProxy::fault(const CSCommonErrMsg& error) {
-  if (error.rqstcmdid() != CMD_GUILD_QUERY) return guild().onRefused();
-  if (error.errorcode() != rules::kErrorNoGuild) return;
+  if (error.rqstcmdid() != CMD_GUILD_QUERY || error.errorcode() != rules::kErrorNoGuild) return;
   guild().onLeft();
   guild().openGuild();
 }
