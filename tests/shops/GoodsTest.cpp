@@ -128,26 +128,6 @@ TEST_F(GoodsTest, TheLimitedStoreCountsItsStockAndChangesAtMidnight) {
   EXPECT_THAT(game.textOf("time_txt"), testing::StartsWith("23:59:"));
 }
 
-TEST_F(GoodsTest, WhatOthersHaveBoughtUpIsShownAsSoldOut) {
-  enterRich();
-  visit(ENTRY_LIMITED_STORE, vmsg::CMD_STORE_QUERY_LIMITED);
-  tapAndLook("item_0");
-  vmsg::VCli2LogicSvrMsg first;
-  first.mutable_panicbuyingrequst()->mutable_buying_request()->set_idx(0);
-  for (int left = std::stoi(game.textOf("item_0/num_txt")); left > 0; --left) {
-    server::Player& other = otherPlayer("Buyer " + std::to_string(left), [](server::Role& role) {
-      server::give(role, {server::coins(100'000), server::gold(1000)});
-    });
-    other.ask(vmsg::CMD_STORE_QUERY_LIMITED);
-    other.ask(vmsg::CMD_STORE_BUY_LIMITED, first);
-  }
-  tapAndLook("buy_btn");
-  game.tap("yes_btn");
-  waitForRefusal(vmsg::CMD_STORE_BUY_LIMITED);
-  settle();
-  EXPECT_EQ(game.textOf("item_0/num_txt"), "0");
-}
-
 TEST_F(GoodsTest, OddOffersAreShownForWhatTheyAre) {
   expectComplaint("99999");
   enterRich();

@@ -62,5 +62,3 @@ void ShopControl::onLimitedStoreBought(const vmsg::CSPanicBuyingStoreBuyRsp& rep
   m_restrictShopPanel.ifOpen(&CRestrictShopPanel::updateUI, reply.curstatus(), false);
   the<BagControl>().sendQueryBagInfoRqst();
 }
-
-void ShopControl::onLimitedStoreRefused() { m_restrictShopPanel.ifOpen(&BasePanel::query); }

@@ -40,8 +40,6 @@ public:
   void onBlackMarketBought(const vmsg::CSBlackMarketInfo& market);
   void onLimitedStore(const vmsg::CSPanicBuyingStoreQueryRsp& store);
   void onLimitedStoreBought(const vmsg::CSPanicBuyingStoreBuyRsp& reply);
-  // Others may have bought the good up.
-  void onLimitedStoreRefused();
 
 private:
   ShopProxy m_proxy;

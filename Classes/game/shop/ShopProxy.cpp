@@ -39,7 +39,3 @@ void ShopProxy::sendRestrictShopBuyRqst(uint32_t slot) {
       ->mutable_buying_request()
       ->set_idx(slot);
 }
-
-void ShopProxy::fault(const vmsg::CSCommonErrMsg& error) {
-  if (error.rqstcmdid() == vmsg::CMD_STORE_BUY_LIMITED) the<ShopControl>().onLimitedStoreRefused();
-}

@@ -13,6 +13,4 @@ public:
   void sendBlackShopResetRqst() { request(vmsg::CMD_PLAYER_RESET_BLACK_MARKET); }
   void sendRestrictShopQueryRqst() { request(vmsg::CMD_STORE_QUERY_LIMITED); }
   void sendRestrictShopBuyRqst(uint32_t slot);
-
-  void fault(const vmsg::CSCommonErrMsg& error) override;
 };
