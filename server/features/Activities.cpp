@@ -11,7 +11,7 @@
 namespace server {
 namespace {
 
-// What the client was told last. Empty until it has asked for the list.
+// What the client was told last. Empty until it has asked for the list, or has come back with one.
 struct Heard {
   std::map<uint32_t, vmsg::ACT_STAT> states;
 };

@@ -174,7 +174,7 @@ std::string withoutZone(const std::string& name) {
 // two.
 Role& roleNamed(Call& call, const std::string& name) {
   const std::string typed = withoutZone(name);
-  for (const std::string& each : {withoutZone(typed), typed, name}) {
+  for (const std::string& each : {typed, withoutZone(typed), name}) {
     if (const std::optional<uint32_t> uin = call.store().uinOf(each)) return call.roleOf(*uin);
   }
   throw Refusal{Reason::NO_SUCH_PLAYER};

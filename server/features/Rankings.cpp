@@ -90,7 +90,9 @@ void award(Role& role, const Places& places) {
 // Once, however many evenings have passed while the server was off.
 void settleRankings(Turn& turn) {
   const bool isDue = turn.zone().has_ranking_day() && turn.zone().ranking_day() < awardDay();
-  turn.zone().set_ranking_day(awardDay());  // also back, as the clock was
+  // Where the clock was set back, the next evening may have been paid already.
+  const bool isAhead = turn.zone().ranking_day() > awardDay();
+  turn.zone().set_ranking_day(awardDay() + isAhead);
   if (!isDue) return;
 
   std::map<uint64_t, Places> players;

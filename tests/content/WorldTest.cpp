@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <fstream>
 #include <map>
+#include <regex>
 #include <set>
 
 #include "Classes/CfgDescCpp/ArenaMapLibCfg.pb.h"
@@ -291,6 +292,29 @@ TEST(WorldTest, NoSoundIsMadeThatNothingPlays) {
     if (entry.is_directory()) continue;
     EXPECT_TRUE(isCalled(file.filename()) || isCalled(file.stem())) << file.filename();
   }
+}
+
+// The table of pictures cannot read the table of maps.
+TEST(WorldTest, EachStagesPictureShowsTheLandOfItsMap) {
+  const auto maps = read<MapCfgSet>("xlscfg/MapCfg.cfg");
+  const auto stages = read<WarMapCfgSet>("xlscfg/WarMapCfg.cfg");
+  std::ifstream pictures(VONDU_SOURCES "/content/pictures/sheets/ui_v2/key_stages.art");
+  const std::regex picture(R"(key_stages/stage_(\d+)_.* stage (\w+ \w+ \w+).*)");
+  std::smatch match;
+  size_t found = 0;
+  for (std::string line; std::getline(pictures, line);) {
+    if (!std::regex_match(line, match, picture)) continue;
+    const auto id = static_cast<uint32_t>(std::stoul(match[1]));
+    ++found;
+    const auto isOf = [id](const WarMapCfg& row) { return row.id() == id; };
+    const auto stage = std::ranges::find_if(stages.warmapcfg(), isOf);
+    ASSERT_NE(stage, stages.warmapcfg().end()) << line;
+    const auto isItsMap = [&](const MapCfg& row) { return row.id() == stage->mapid(); };
+    const auto map = std::ranges::find_if(maps.mapcfg(), isItsMap);
+    ASSERT_NE(map, maps.mapcfg().end()) << line;
+    EXPECT_EQ(match[2], map->backid() + " " + map->midid() + " " + map->foreid()) << id;
+  }
+  EXPECT_GT(found, 0u);
 }
 
 }  // namespace

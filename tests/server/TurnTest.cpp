@@ -202,6 +202,11 @@ TEST_F(WorldTest, NothingWaitsForAClockThatWasSetBack) {
   const int mails = max.role().mails_size();
   advance(2 * kSecondsOfDay);
   EXPECT_EQ(max.role().mails_size(), mails + 1) << "the award for his ranks";
+  for (const int64_t days : {-1, 1}) {
+    advance(days * kSecondsOfDay);
+    max.ask(CMD_PLAYER_QUERY_LOTTERY);
+  }
+  EXPECT_EQ(max.role().mails_size(), mails + 1) << "once for each evening";
   EXPECT_EQ(goodsTime(), now());
   const auto lottery = max.ask(CMD_PLAYER_QUERY_LOTTERY).playerrespond().queryweaponlot_rsp();
   EXPECT_EQ(lottery.normallotremaintime(), 0u);

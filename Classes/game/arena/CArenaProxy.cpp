@@ -2,7 +2,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/arena/CArenaControl.h"
-#include "Classes/game/fight/RefusedEnd.h"
+#include "Classes/game/fight/LeaveAfterRefusal.h"
 
 namespace {
 
@@ -31,7 +31,7 @@ CArenaProxy::CArenaProxy() {
 }
 
 void CArenaProxy::fault(const vmsg::CSCommonErrMsg& error) {
-  if (error.rqstcmdid() == vmsg::CMD_ARENA_END_FIGHT) leaveAfterRefusedEnd();
+  if (error.rqstcmdid() == vmsg::CMD_ARENA_END_FIGHT) leaveAfterRefusal();
   if (error.rqstcmdid() == vmsg::CMD_ARENA_FIND_OPPONENT) arena().doFindOpponentRefused();
 }
 

@@ -1,7 +1,7 @@
 #include "Classes/game/city/CityProxy.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/game/fight/RefusedEnd.h"
+#include "Classes/game/fight/LeaveAfterRefusal.h"
 #include "Classes/game/guardact/GuardActScene.h"
 #include "Classes/game/login/UserObj.h"
 #include "engine/base/Log.h"
@@ -138,6 +138,5 @@ void CityProxy::DoRsp(const Envelope& reply) {
 
 void CityProxy::fault(const vmsg::CSCommonErrMsg& error) {
   // Whoever is not let into the defence would wait there for a room that never comes.
-  if (error.rqstcmdid() == vmsg::CMD_SCENE_CHANGE && GuardActScene::running())
-    leaveAfterRefusedEnd();
+  if (error.rqstcmdid() == vmsg::CMD_SCENE_CHANGE && GuardActScene::running()) leaveAfterRefusal();
 }

@@ -1,6 +1,6 @@
 #pragma once
-// The daily activities as the server has listed them, their panel, and the city's notice while one
-// of them is open.
+// The daily activities as the server has listed them, their panel, and the mark on the city's entry
+// while one of them is open.
 
 #include "Classes/basic/tool/OnDemand.h"
 #include "Classes/game/dailyact/DailyActProxy.h"

@@ -2,7 +2,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/dailyinstance/DailyInstanceControl.h"
-#include "Classes/game/fight/RefusedEnd.h"
+#include "Classes/game/fight/LeaveAfterRefusal.h"
 #include "engine/base/Log.h"
 
 DailyInstanceProxy::DailyInstanceProxy() {
@@ -23,5 +23,5 @@ void DailyInstanceProxy::sendPassRqst(int key, int level) {
 }
 
 void DailyInstanceProxy::fault(const vmsg::CSCommonErrMsg& error) {
-  if (error.rqstcmdid() == vmsg::CMD_WAR_MAP_PASS_DAILY_INSTANCE) leaveAfterRefusedEnd();
+  if (error.rqstcmdid() == vmsg::CMD_WAR_MAP_PASS_DAILY_INSTANCE) leaveAfterRefusal();
 }

@@ -4,7 +4,7 @@
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/endless/CFightEndlessControl.h"
 #include "Classes/game/endless/gens/GenControl.h"
-#include "Classes/game/fight/RefusedEnd.h"
+#include "Classes/game/fight/LeaveAfterRefusal.h"
 
 CFightEndlessProxy::CFightEndlessProxy() {
   listen({
@@ -28,5 +28,5 @@ void CFightEndlessProxy::DoRsp(const Envelope& reply) {
 
 void CFightEndlessProxy::fault(const vmsg::CSCommonErrMsg& error) {
   if (error.rqstcmdid() == vmsg::CMD_ENDLESS_START) the<CityControl>().joinOthersAgain();
-  if (error.rqstcmdid() == vmsg::CMD_ENDLESS_END) leaveAfterRefusedEnd();
+  if (error.rqstcmdid() == vmsg::CMD_ENDLESS_END) leaveAfterRefusal();
 }

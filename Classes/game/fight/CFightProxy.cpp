@@ -9,7 +9,7 @@
 #include "Classes/game/endless/CFightEndlessControl.h"
 #include "Classes/game/fight/CFightControl.h"
 #include "Classes/game/fight/CFightObj.h"
-#include "Classes/game/fight/RefusedEnd.h"
+#include "Classes/game/fight/LeaveAfterRefusal.h"
 #include "Classes/game/guild/fight/GuildFights.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/nihility/CNihilityControl.h"
@@ -104,7 +104,7 @@ CFightProxy::CFightProxy() {
 
 void CFightProxy::fault(const vmsg::CSCommonErrMsg& error) {
   if (error.rqstcmdid() == vmsg::CMD_WAR_MAP_SWEEP) the<CLevelControl>().doSweepRefused();
-  if (isEnd(error.rqstcmdid())) leaveAfterRefusedEnd();
+  if (isEnd(error.rqstcmdid())) leaveAfterRefusal();
 }
 
 // --- Every fight

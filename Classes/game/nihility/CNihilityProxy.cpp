@@ -2,7 +2,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/city/CityControl.h"
-#include "Classes/game/fight/RefusedEnd.h"
+#include "Classes/game/fight/LeaveAfterRefusal.h"
 #include "Classes/game/nihility/CNihilityControl.h"
 
 CNihilityProxy::CNihilityProxy() {
@@ -33,5 +33,5 @@ void CNihilityProxy::sendNihilityFightEndRqst(const vmsg::CSNothingLandEndRqst& 
 
 void CNihilityProxy::fault(const vmsg::CSCommonErrMsg& error) {
   if (error.rqstcmdid() == vmsg::CMD_TOWER_START) the<CityControl>().joinOthersAgain();
-  if (error.rqstcmdid() == vmsg::CMD_TOWER_END) leaveAfterRefusedEnd();
+  if (error.rqstcmdid() == vmsg::CMD_TOWER_END) leaveAfterRefusal();
 }

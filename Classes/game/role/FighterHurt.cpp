@@ -204,7 +204,7 @@ void CQStageEntity::Die() {
   if (m_state == DYING || m_state == DEAD) return;
   const Keep kept(this);
   m_hp = 0;
-  ForceIdle();  // of the fallen it only ends the way and the cast
+  ForceIdle();  // of the fallen it only ends the way, the cast and the swelling
   if (const Ref<Armature> effect = makeLimitedEffect(m_obj.DieAnimation)) {
     effect->setPosition(0, getCenterToBottom());
     getArmature()->add(effect, kEffectZ);

@@ -19,7 +19,7 @@ inline const vo::BossChallengeCfg& bossRules() {
 }
 
 inline void letStandInFight(Role& role) {
-  if (!role.has_stand_in_hired() || role.stand_in_hired() >= today()) return;
+  if (!role.has_stand_in_hired() || role.stand_in_hired() == today()) return;
   role.clear_stand_in_hired();
   role.mutable_daily()->set_stand_in_fought(true);
   sendMail(role, kBossMailTitle, "Your stand-in is back from the world boss. This is what he won.",

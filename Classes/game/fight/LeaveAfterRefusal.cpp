@@ -1,4 +1,4 @@
-#include "Classes/game/fight/RefusedEnd.h"
+#include "Classes/game/fight/LeaveAfterRefusal.h"
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/city/CityControl.h"
@@ -8,7 +8,7 @@ namespace {
 constexpr float kTimeToReadRefusal = 3;
 }  // namespace
 
-void leaveAfterRefusedEnd() {
+void leaveAfterRefusal() {
   const CBaseFightScene* const fight = CBaseFightScene::running();
   // The fight itself may rest beneath the refusal; what floats above it goes on.
   eng::Layer* const above = fight ? fight->getLayer(LAYER_ID_POP) : nullptr;
