@@ -9,6 +9,7 @@
 #include "server/Feature.h"
 #include "server/Limits.h"
 #include "server/Lists.h"
+#include "server/Texts.h"
 #include "server/World.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Profile.h"
@@ -163,11 +164,9 @@ void ask(Role& role, Role& other) {
 
 // "Max" of "Max.s3", and of "Max.S3" as well.
 std::string withoutZone(const std::string& name) {
-  for (const char* const mark : {".s", ".S"}) {
-    const std::string zone = mark + std::to_string(kZone);
-    if (name.ends_with(zone)) return name.substr(0, name.size() - zone.size());
-  }
-  return name;
+  const std::string zone = ".s" + std::to_string(kZone);
+  const bool hasZone = withoutCapitals(name).ends_with(withoutCapitals(zone));
+  return hasZone ? name.substr(0, name.size() - zone.size()) : name;
 }
 
 // The client puts the zone behind a name, unless that has ".s" in it: whoever types ".S3" sends
