@@ -2,7 +2,6 @@
 #include "Classes/game/fight/ground/CSceneBuff.h"
 #include "Classes/game/fight/ground/CSceneItem.h"
 #include "Classes/game/fight/ground/CSceneTrap.h"
-#include "Classes/game/fight/scene/HeroControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "tests/arms/Range.h"
 
@@ -74,12 +73,9 @@ TEST_F(GroundTest, StarsAndWeaponsAreLent) {
   EXPECT_EQ(weapon().initstar(), 1u) << "not in the middle of a cast";
   game.run(2);
   EXPECT_EQ(weapon().initstar(), 2u);
-  scene->control().mainHeroShoot();
   lay(6, {});
   game.run(1);
   EXPECT_EQ(weapon().initstar(), weapon().maxstar());
-  EXPECT_TRUE(hero().isShooting()) << "held fire goes on";
-  scene->control().mainHeroCeaseShoot();
 
   cast(hero(), 101);
   lay(21, {});

@@ -117,7 +117,6 @@ void HeroWeapons::lend(uint32_t weaponCfgID, uint32_t level, uint32_t quality) {
   m_scene.loadout().take(weapon);
   takeUp();
   bar().showTempWeapon(weapon);
-  m_scene.control().goOnShooting();
 }
 
 void HeroWeapons::takeUp() {
