@@ -49,6 +49,8 @@ void letRivalAttack(Call& call) {
 void query(Call& call) {
   Role& role = call.role();
   if (!role.daily().arena_visited() && hasFought(role)) letRivalAttack(call);
+  if (role.arena_missed_attack()) showRecords(role, call.notice(vmsg::CMD_ARENA_RECORD_NOTIFY));
+  role.clear_arena_missed_attack();
   role.mutable_daily()->set_arena_visited(true);
   showState(role, call.reply());
 }

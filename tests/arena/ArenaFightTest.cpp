@@ -1,6 +1,7 @@
 // The fight against another player's hero and his monsters.
 #include "Classes/CfgMaster/ArenaMapLibCfgMaster.h"
 #include "Classes/game/arena/fight/ArenaStrength.h"
+#include "Classes/game/city/NotificationControl.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/role/CEnemy.h"
 #include "server/roles/Profile.h"
@@ -219,6 +220,21 @@ TEST_F(ArenaFightTest, ASecondPlayersAttackIsHeardOfAndAvenged) {
   EXPECT_TRUE(heard.recordlst(2).isfightback());
   EXPECT_EQ(heard.recordlst(2).scorechange(), -5);
   EXPECT_EQ(storedRole().arena_records_size(), 2);
+}
+
+TEST_F(ArenaFightTest, AnAttackDuringALostLinkIsMarkedAfterIt) {
+  enterAsVeteran();
+  const auto isMarked = [] { return the<NotificationControl>().getBadgeNum(ENTRY_ARENA) > 0; };
+  game.run(1);
+  EXPECT_FALSE(isMarked());
+  server::Player& ann = otherPlayer("Ann", [&](Role& role) { makeVeteran(role); });
+  cutLink();
+  game.run(0.5);
+  server::searchFor(ann, the<UserObj>().info.uin);
+  server::fight(ann, the<UserObj>().info.uin, true);
+  reconnect();
+  game.run(1);
+  EXPECT_TRUE(isMarked());
 }
 
 TEST_F(ArenaFightTest, AnOpponentWhomNoTableKnowsIsNotFought) {

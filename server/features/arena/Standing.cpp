@@ -112,6 +112,7 @@ vmsg::CSArenaEndFightRsp bookFight(Turn& turn, Role& attacker, Role& defender, O
 
   vmsg::CSArenaOneRecord& defence = addRecord(defender, attacker, false, outcome);
   if (isWon) defence.set_scorechange(punishDefender(defender));
+  defender.set_arena_missed_attack(!turn.sessionOf(defender.player().uin()));
   showRecords(defender, turn.noticeTo(defender.player().uin(), vmsg::CMD_ARENA_RECORD_NOTIFY));
   return gains;
 }
