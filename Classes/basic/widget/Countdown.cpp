@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "Classes/CVLib/CVFormat.h"
-#include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/tool/TimeEx.h"
 
 namespace {
@@ -25,7 +23,6 @@ void Countdown::tick() {
   show(left);
   if (left >= m_shortest) return;
   stop();
-  the<CommonDialog>().query();
   m_onEnd();
 }
 

@@ -4,8 +4,6 @@
 //
 //   Countdown m_countdown{*this, "time_txt", {this, &ShopPanel::renew}};
 //   m_countdown.start(reply.remaintime());
-//
-// At its end a question that is still open closes: its price and its goods are those from before.
 
 #include <cstdint>
 

@@ -2,6 +2,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
+#include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/tool/Global.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/basic/widget/ThingSlot.h"
@@ -62,7 +63,9 @@ void CExchangePanel::onOpen() {
   the<FragControl>().getProxy().sendQueryDebrisBagRqst();
 }
 
+// With the goods goes the question about them.
 void CExchangePanel::query() {
+  the<CommonDialog>().query();
   proxy().sendStoreQueryRqst();
   showLoading();
 }

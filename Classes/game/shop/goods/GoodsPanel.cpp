@@ -1,5 +1,7 @@
 #include "Classes/game/shop/goods/GoodsPanel.h"
 
+#include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/game/shop/goods/GoodInfoPanel.h"
 #include "Classes/rules/Limits.h"
 
@@ -29,7 +31,9 @@ void GoodsPanel::showInfo(const Good& good) {
   infoPanel().setInfo(good);
 }
 
+// With the goods goes the question about them.
 void GoodsPanel::renew() {
   query();
+  the<CommonDialog>().query();
   infoPanel().close();
 }
