@@ -47,7 +47,7 @@ public:
   void openInSeq(BasePanel* previous);
   // The panel above this one has closed.
   virtual void refresh() {}
-  // What the player may do changes with the day, his level and his VIP level. This asks the server
+  // What the player may do changes with the day, his VIP level and a purchase. This asks the server
   // for it: called by onOpen(), and again at each such change while the panel is open. So the
   // answer must leave the player what he has chosen or typed.
   virtual void query() {}

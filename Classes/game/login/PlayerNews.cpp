@@ -1,7 +1,6 @@
 #include "Classes/game/login/PlayerNews.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/scene/SceneManager.h"
 #include "Classes/basic/tips/CPopTipLayer.h"
 #include "Classes/basic/tool/Global.h"
@@ -110,7 +109,6 @@ void levelAndExp(const vmsg::CSPlayerLvUpRsp& reply) {
   if (now <= before) return;
   celebrateLevel(before, now);
   the<BagControl>().notifyUses();
-  UIBoxLayer::queryAll();
 }
 
 void coin(uint64_t coin) {

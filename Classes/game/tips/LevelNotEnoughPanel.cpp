@@ -5,7 +5,6 @@
 #include "Classes/game/city/EntryControl.h"
 #include "Classes/game/city/EntryID.h"
 #include "Classes/game/city/EntryRow.h"
-#include "Classes/game/login/UserObj.h"
 
 namespace {
 
@@ -16,14 +15,9 @@ constexpr float kButtonDistance = 128;
 }  // namespace
 
 void LevelNotEnoughPanel::openWithLimitLevel(unsigned level) {
-  m_needed = level;
   open();
   m_prompt->setText(CVLib::formatText(TextStr(kNeededLevelText), level));
   showOpenEntries(m_entries, kEntries, kButtonDistance, {this, &LevelNotEnoughPanel::enter});
-}
-
-void LevelNotEnoughPanel::query() {
-  if (static_cast<unsigned>(the<UserObj>().info.level) >= m_needed) close();
 }
 
 void LevelNotEnoughPanel::enter(unsigned entry) {

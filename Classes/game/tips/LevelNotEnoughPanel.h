@@ -10,10 +10,7 @@ public:
   void openWithLimitLevel(unsigned level);
 
 private:
-  void query() override;
   void enter(unsigned entry);
-
-  unsigned m_needed = 0;
 
   Child<eng::ui::Label> m_prompt{*this, "prompt_txt"};
   Child<eng::ui::Layout> m_entries{*this, "entrys_layout"};
