@@ -7,7 +7,7 @@
 
 class NetConnection {
 public:
-  int Connect(const std::string& host, uint16_t port);  // an address or a name
+  int Connect(const std::string& host, uint16_t port);  // a dotted address
   // Connects again first when the link was closed here.
   int Send(const char* body, int length) { return m_socket.SendMsg(body, length, true); }
   void Close() { m_socket.Destroy(); }

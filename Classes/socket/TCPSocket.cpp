@@ -2,7 +2,6 @@
 
 #include <arpa/inet.h>
 #include <fcntl.h>
-#include <netdb.h>
 #include <netinet/in.h>
 #include <netinet/tcp.h>
 #include <poll.h>
@@ -29,17 +28,6 @@ bool hasError(int code) {
   return true;
 }
 
-// INADDR_NONE when nobody knows the name.
-uint32_t resolve(const std::string& name) {
-  const addrinfo hints{.ai_family = AF_INET, .ai_socktype = SOCK_STREAM};
-  addrinfo* found = nullptr;
-  if (getaddrinfo(name.c_str(), nullptr, &hints, &found) != 0) return INADDR_NONE;
-  sockaddr_in address;
-  std::memcpy(&address, found->ai_addr, sizeof(address));
-  freeaddrinfo(found);
-  return address.sin_addr.s_addr;
-}
-
 // In network order. The caller's own, unless this machine's server listens elsewhere.
 in_port_t portAt(uint32_t address, uint16_t port) {
   const bool isHere = ntohl(address) >> 24 == IN_LOOPBACKNET;
@@ -54,10 +42,6 @@ int TCPSocket::CreateByIPStr(const std::string& ip, uint16_t port) {
   eng::log("[trace]TCPSocket::CreateByIPStr,ret %d,ip=%s,port=%d,tagid=1,blocksec=0", result,
            ip.c_str(), port);
   return result;
-}
-
-int TCPSocket::CreateByHostname(const std::string& name, uint16_t port) {
-  return Create(resolve(name), port);
 }
 
 int TCPSocket::Reconnect() {

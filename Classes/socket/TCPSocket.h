@@ -38,7 +38,6 @@ public:
 
   // Each replaces the link that there was, and forgets what still waited in either direction.
   int CreateByIPStr(const std::string& ip, uint16_t port);
-  int CreateByHostname(const std::string& name, uint16_t port);
   int Reconnect();  // to the last address
 
   static constexpr int kMostSent = 8190;

@@ -72,9 +72,8 @@ TEST_F(Link, CarriesBodiesBothWays) {
   EXPECT_EQ(body, longest);
 }
 
-TEST_F(Link, TakesNamesAsWell) {
-  ASSERT_EQ(link.Connect("localhost", peer.port()), TCPSocket::SOCK_OK);
-  EXPECT_NE(link.Connect("no such name", peer.port()), TCPSocket::SOCK_OK);
+TEST_F(Link, TakesAddressesAlone) {
+  EXPECT_EQ(link.Connect("localhost", peer.port()), TCPSocket::SOCK_FAILED);
   EXPECT_FALSE(link.IsConnect());
 }
 

@@ -13,7 +13,7 @@
 struct svr_info {
   int zoneID = 0;
   std::string name;  // also its key in the memory of recent servers
-  std::string ip;    // or a host name
+  std::string ip;
   std::string status;
 };
 
