@@ -22,8 +22,6 @@ constexpr float kLowestStart = 10;
 constexpr Point kStartWithoutLane{800, 200};
 constexpr float kLineOfTheBases = 150;
 constexpr float kSecondsPerReport = 0.2f;
-// News take a while, so a copy is always a little behind. Put right each time, it would twitch.
-constexpr float kToleratedLag = 25;
 
 DailyActProxy& proxy() { return the<DailyActControl>().getProxy(); }
 
@@ -112,7 +110,7 @@ void GuardMonsters::doMonstersInfoNotify(const vmsg::CSCVZMonsters& news) {
       return log("[error]GuardActScene::doMonstersInfoNotify, monster is null,uin=%u",
                  told.monsterid());
     if (monster->getPosChannel()) continue;
-    if (monster->position().distance(place) > kToleratedLag) monster->SetEnityPosition(place);
+    monster->SetEnityPosition(place);
     monster->imitate(told.action(), told.skillid());
   }
 }
