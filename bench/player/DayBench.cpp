@@ -11,12 +11,12 @@
 
 #include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/game/city/EntryControl.h"
-#include "Classes/game/fight/scene/HeroControl.h"
 #include "Classes/game/warmap/CLevelControl.h"
 #include "engine/app/Clock.h"
 #include "engine/base/Log.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Rivals.h"
+#include "tests/player/Ace.h"
 #include "tests/player/FightTest.h"
 #include "tests/player/PanelEntries.h"
 
@@ -51,7 +51,6 @@ public:
       role.mutable_player()->set_level(rival.player().level());
       role.mutable_player()->set_weaponcfgid(rival.player().weaponcfgid());
       role.mutable_player()->set_newestwarmapid(kStages);
-      role.mutable_player()->set_viplv(1);  // for the auto fight
       *role.mutable_weapons() = rival.weapons();
       *role.mutable_worn() = rival.worn();
     });
@@ -103,8 +102,13 @@ private:
     the<CLevelControl>().enterStage(stage);
     waitForFight();
     game.run(1);
-    if (!scene().control().isAutoFighting()) game.tap("auto_btn");
-    game.waitFor([] { return scene().isFightOver(); }, kLongestFight);
+    Ace ace;
+    const auto isDecided = [&] {
+      ace.play();
+      return scene().isFightOver();
+    };
+    game.waitFor(isDecided, kLongestFight);
+    ace.letGo();
     game.waitFor(UIBoxLayer::isAnyPanelOpen, 20);
     game.run(5);
     m_wins += game.has("CResultPanel");
