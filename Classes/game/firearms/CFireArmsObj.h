@@ -26,7 +26,7 @@ public:
   bool isInHand(uint64_t guid) const { return guid == m_bag.playerweapon().weaponguid(); }
   // Its place as requests name it; 0 for an unknown one.
   int getWeaponIdx(uint64_t guid) const;
-  // How many of that row the player has.
+  // How many of that row lie in the bag.
   uint32_t getWeaponNumByCfgID(uint32_t cfgID) const;
   bool isWeaponBagFull() const;
   bool canRefit(const rules::Gear& weapon) const;
