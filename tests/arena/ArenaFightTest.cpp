@@ -233,7 +233,7 @@ TEST_F(ArenaFightTest, AnAttackDuringALostLinkIsMarkedAfterIt) {
   server::searchFor(ann, the<UserObj>().info.uin);
   server::fight(ann, the<UserObj>().info.uin, true);
   reconnect();
-  game.run(1);
+  openArena();
   EXPECT_TRUE(isMarked());
 }
 

@@ -15,11 +15,9 @@
 #include "Classes/game/city/scene/BattlePortal.h"
 #include "Classes/game/fight/rules/HitGeometry.h"
 #include "Classes/game/guide/GuideControl.h"
-#include "Classes/game/login/GameInf.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/role/CMainHero.h"
 #include "Classes/game/role/NPCRole.h"
-#include "engine/app/Notifications.h"
 #include "engine/app/View.h"
 #include "engine/graphics/Texture.h"
 
@@ -107,7 +105,6 @@ void CityScene::onEntered() {
   screen.updateUI();
   the<CityControl>().popAfterFight();
   Arrival::catchUpWithServer();
-  notifications().observe(GameInf::RECONNECTED_EVENT, {this, &Arrival::askForMarks});
 
   scheduleUpdate();
   m_skyShow.start();
