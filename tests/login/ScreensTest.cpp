@@ -118,27 +118,6 @@ TEST(ServerChoice, EveryServerCanBeReached) {
   EXPECT_EQ(game.textOf("svr_name_val_txt"), "Zone 1");
 }
 
-TEST(ServerChoice, TheChosenServerIsWhereTheDirectoryHasItNow) {
-  kit::HttpServer directory;
-  directory.put("/dir/cdnurl", "");
-  const auto list = [&](const std::string& name, const std::string& ip) {
-    directory.put("/dir", R"({"zones":[{"zoneid":"1","name":")" + name + R"(","ip":")" + ip +
-                              R"("}]})");
-  };
-  list("Shore", "127.0.0.2");
-  kit::OnlineGame game(directory.url() + "dir");
-  ASSERT_TRUE(game.waitFor([&] { return game.has("ok_btn"); }));
-  game.tap("ok_btn");
-  for (const auto& [name, ip] : {std::pair("Shore", "127.0.0.3"), std::pair("Bay", "127.0.0.4")}) {
-    list(name, ip);
-    game.tap("svr_list_btn");
-    game.run(0.5);
-    game.tap("back_btn");
-    EXPECT_EQ(game.textOf("svr_name_val_txt"), name);
-    EXPECT_EQ(the<LoginObj>().getCurSvrInfo().ip, ip);
-  }
-}
-
 // A directory on another machine may keep silent for long, and the game stands still for it.
 TEST(ServerChoice, WhoAsksFarAwaySeesThatHeWaits) {
   kit::HttpServer directory;

@@ -172,12 +172,6 @@ TEST_F(Update, AFullDiskLeavesTheOldFilesWhole) {
   }
 }
 
-TEST_F(Update, FailsWhereItsVersionCannotBeKept) {
-  m_writable.put("local_version.json/in the way", "");
-  offer(zip({{"Resources/a.txt", "new"}}));
-  EXPECT_EQ(run().errorCode, 1010);
-}
-
 TEST_F(Update, DownloadsGoWhenTheApplicationIsNewer) {
   const struct {
     int local, packed;

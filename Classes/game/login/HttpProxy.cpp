@@ -94,7 +94,7 @@ void HttpProxy::parseDirInfoRsp(const std::string& reply) {
   }
 
   // The directory names the newest zone last; players see it first.
-  the<LoginObj>().setSvrInfoList({servers.rbegin(), servers.rend()});
+  the<LoginObj>().getSvrInfoList().assign(servers.rbegin(), servers.rend());
   the<LoginObj>().setDirSvrInfo({.cdn = json::text(document, "cdn"),
                                  .notification = json::text(document, "notification"),
                                  .isStop = toInt(json::text(document, "isstop")) == 1,

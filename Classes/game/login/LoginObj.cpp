@@ -21,15 +21,6 @@ std::string recentKey(int number) { return "recent_login_svr_" + std::to_string(
 
 }  // namespace
 
-void LoginObj::setSvrInfoList(std::vector<svr_info> servers) {
-  m_servers = std::move(servers);
-  const auto current = std::ranges::find(m_servers, m_current.name, &svr_info::name);
-  if (current != m_servers.end())
-    setCurSvrInfo(*current);
-  else
-    m_current = {};
-}
-
 const svr_info& LoginObj::getCurSvrInfo() {
   if (!m_current.name.empty()) return m_current;
 

@@ -30,9 +30,7 @@ public:
   using RoleList = std::vector<vmsg::CSPlayerRoleInfo>;
 
   // --- Servers
-  const std::vector<svr_info>& getSvrInfoList() const { return m_servers; }
-  // Follows the current server, which may have moved. One that is not listed is current no longer.
-  void setSvrInfoList(std::vector<svr_info> servers);
+  std::vector<svr_info>& getSvrInfoList() { return m_servers; }
   DirSvrInfo& getDirSvrInfo() { return m_directory; }
   void setDirSvrInfo(const DirSvrInfo& directory) { m_directory = directory; }
   // Chooses one at the first call: the last used, else the first of the list.

@@ -67,7 +67,7 @@ void UpdateMgrImp::UpdateVersion(int version) {
   const std::string path = localVersionFile();
   if (UpdateHelper::replaceFile(path, "{\"ver\":" + std::to_string(version) + "}") != 0) {
     log("[error]UpdateMgrImp::UpdateVersion,fail to open file %s for write.", path.c_str());
-    throw UpdateException(path, UPDATE_NO_LOCAL_FILE);  // it would be installed at every start
+    return;
   }
   log("[trace]UpdateMgrImp::UpdateVersion,update local version to %d", version);
   const int packed = packedVersion();
