@@ -19,6 +19,10 @@ CommonDialog::CommonDialog()
 
 void CommonDialog::initUI() {
   m_confirmX = m_confirm->position().x;
+  m_shield = make<ui::Layout>();
+  m_shield->setSize(size());
+  m_shield->setTouchEnabled(true);
+  add(m_shield, -1);
   whenTapped(*m_confirm, [this] { closeAndCall(m_onConfirm); });
   whenTapped(*m_decline, [this] { closeAndCall(m_onDecline); });
 }
@@ -39,6 +43,13 @@ void CommonDialog::show(const std::string& text, Handler<> onConfirm,
   m_onConfirm = std::move(onConfirm);
   m_onDecline = nullptr;
   guideShown();
+}
+
+void CommonDialog::insist(const std::string& text, Handler<> onConfirm,
+                          const std::string& confirmText) {
+  show(text, std::move(onConfirm), confirmText);
+  m_shield->setEnabled(true);
+  m_close->setEnabled(false);
 }
 
 void CommonDialog::ask(const std::string& text, Handler<> onConfirm) {
@@ -79,6 +90,8 @@ void CommonDialog::showText(const std::string& text, bool isMessage) {
 // A single button stands below the text.
 void CommonDialog::showButtons(const std::string& confirmText, const std::string& declineText) {
   const bool isQuestion = !declineText.empty();
+  m_shield->setEnabled(false);
+  m_close->setEnabled(true);
   m_decline->setVisible(isQuestion);
   m_decline->setEnabled(isQuestion);
   m_decline->setTouchEnabled(isQuestion);

@@ -24,6 +24,8 @@ public:
             const std::string& declineText = "");
   // With "OK" and "Cancel".
   void ask(const std::string& text, eng::Handler<> onConfirm);
+  // The button is the only way on: the player cannot close it otherwise.
+  void insist(const std::string& text, eng::Handler<> onConfirm, const std::string& confirmText);
   // Two ways to go on; who wants neither closes it.
   void offer(const std::string& text, const Choice& left, const Choice& right);
 
@@ -46,10 +48,12 @@ private:
 
   Child<eng::ui::Button> m_confirm{*this, "yes_btn"};
   Child<eng::ui::Button> m_decline{*this, "no_btn"};
+  Child<eng::ui::Button> m_close{*this, "close_btn"};
   Child<eng::ui::Label> m_text{*this, "desc_txt"};
-  float m_confirmX = 0;     // where the layout places it beside the other button
-  bool m_isUnread = false;  // the loading screen lies over it
-  std::string m_news;       // the messages of this frame
+  eng::Ref<eng::ui::Layout> m_shield;  // takes the taps beside it while it insists
+  float m_confirmX = 0;                // where the layout places it beside the other button
+  bool m_isUnread = false;             // the loading screen lies over it
+  std::string m_news;                  // the messages of this frame
   eng::Handler<> m_onConfirm;
   eng::Handler<> m_onDecline;
 };

@@ -87,8 +87,8 @@ void GameInf::remindOfLostLink() {
 }
 
 void GameInf::showReconnectTip() {
-  the<CommonDialog>().show(TextStr(TEXT_LINK_LOST), {this, &GameInf::onClickToReconnect},
-                           TextStr(TEXT_RECONNECT));
+  the<CommonDialog>().insist(TextStr(TEXT_LINK_LOST), {this, &GameInf::onClickToReconnect},
+                             TextStr(TEXT_RECONNECT));
 }
 
 bool GameInf::isReconnecting() { return scheduler().has({this, &GameInf::doAfterTimeout}); }
