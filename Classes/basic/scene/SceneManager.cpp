@@ -87,7 +87,6 @@ void SceneManager::returnTo(unsigned sceneID) {
 }
 
 void SceneManager::coverWithLoadingScreen(BaseScene& running) {
-  touches().cancelAll();  // a finger that is down must not tap what is now covered
   LoadingScreen& screen = LoadingScreen::getInstance();
   screen.close();
   if (dynamic_cast<ui::TouchGroup*>(running.childByTag(LAYER_ID_UI))) {
@@ -98,6 +97,7 @@ void SceneManager::coverWithLoadingScreen(BaseScene& running) {
     log("[trace]SceneManager::enterScene,drawScene");
   }
   log("[trace]SceneManager::enterScene,loading in scene %u", running.getSceneID());
+  touches().cancelAll();  // a finger that is down must not tap what is now covered
 }
 
 void SceneManager::prepareNextSceneRes() {
