@@ -1,8 +1,11 @@
 // Medicine, refills and revival, from the bag and for money.
+#include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/table/ConstHelper.h"
 #include "Classes/game/fight/flight/CBullet.h"
+#include "Classes/game/fight/hud/CFightWeaponArrLayout.h"
 #include "Classes/game/fight/scene/Battleground.h"
+#include "Classes/game/fight/scene/FightHud.h"
 #include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/warmap/CLevelControl.h"
@@ -113,22 +116,35 @@ TEST_F(SuppliesTest, RefillsComeFromTheBagThenCostGoldAndRefusingOneLoses) {
   expectLoss();
 }
 
-TEST_F(SuppliesTest, ABeamThatRunsDryDuringASpecialLetsItEnd) {
+TEST_F(SuppliesTest, ABeamThatRunsDryDuringASpecialLetsItEndAndStaysInHand) {
   constexpr uint32_t kSunbeam = 710;
   enterStage(1, [](server::Role& role) {
     role.mutable_bag()->clear_celllst();
-    role.mutable_weapons()->mutable_playerweapon()->set_cfgid(kSunbeam);
-    role.mutable_player()->set_weaponcfgid(kSunbeam);
+    role.mutable_player()->set_level(5);  // which opens a second place
+    give(role, server::Thing{vmsg::THING_WEAPON, kSunbeam, 1});
+    role.add_weapon_array(role.last_thing());
+    give(role, {server::item(vmsg::ITEM_ID_BULLETS, 1)});
   });
-  hero().setEP(hero().getMaxEP());
+  game.tap("weapon_bg_1");
   holdFire();
-  game.run(0.5);
-  hero().gun().setBulletTime(0.2f);
-  game.tap("trick_layout/skill_button");
-  game.run(0.4);
-  EXPECT_TRUE(hero().gun().isEmpty());
-  EXPECT_TRUE(hero().GetCurSkillCell());
-  EXPECT_TRUE(game.waitFor([this] { return game.has("fill_btn"); }, 2));
+  for (const bool hasRefill : {true, false}) {
+    hero().setEP(hero().getMaxEP());
+    game.run(7);  // the special rests
+    CFightWeaponArrLayout::BulletVals magazines;
+    for (int weapon = 0; weapon <= 2; ++weapon) magazines.Add(0);
+    scene().hud().weaponBar().updateCellsByVec(magazines);
+    hero().gun().setBulletTime(0.2f);
+    game.tap("trick_layout/skill_button");
+    game.run(0.4);
+    EXPECT_TRUE(hero().gun().isEmpty());
+    EXPECT_TRUE(hero().GetCurSkillCell());
+    const auto isServed = [&] {
+      return hasRefill ? !hero().gun().isEmpty() : game.has("fill_btn");
+    };
+    ASSERT_TRUE(game.waitFor(isServed, 3));
+    EXPECT_EQ(hero().gun().row()->cfgid(), kSunbeam);
+    EXPECT_EQ(hero().isShooting(), hasRefill);
+  }
 }
 
 TEST_F(SuppliesTest, TheFallenHeroIsRevivedOrLosesWhenTheCountRunsOut) {

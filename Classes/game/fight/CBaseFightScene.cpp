@@ -123,6 +123,10 @@ bool CBaseFightScene::initMainHero() {
   m_control->steer(hero);
   m_theOne->watch(hero);
   m_hud->watch(hero);
+  hero.AddEventListener(CMainHero::HERO_LOSE_VALUE_EVENT, {this, [this] {
+                                                             if (!isFightOver())
+                                                               m_hud->signs().flashHurt();
+                                                           }});
   hero.AddEventListener(CMainHero::HERO_EMERGE_COMPLETE_EVENT,
                         {this, &CBaseFightScene::handleHeroEmergeCompleteEvent});
   hero.AddEventListener(CMainHero::HERO_KILLED_EVENT,

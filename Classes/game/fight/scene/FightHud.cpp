@@ -156,7 +156,6 @@ void FightHud::watch(CMainHero& hero) {
   };
   hero.AddEventListener(CMainHero::HERO_HP_CHANGE_EVENT, {this, updateBars});
   hero.AddEventListener(CMainHero::HERO_EP_COST_EVENT, {this, updateBars});
-  hero.AddEventListener(CMainHero::HERO_LOSE_VALUE_EVENT, {&m_signs, &FightSigns::flashHurt});
   hero.AddEventListener(CMainHero::SKILL_CAST_IN_ACTION, {this, showBusy});
   showBars(hero);
   showUsableSkills(hero);

@@ -56,7 +56,7 @@ public:
 
   // --- What it shows
 
-  // From now on his bars, his hurts, and whether he is busy with a skill.
+  // From now on his bars, and whether he is busy with a skill.
   void watch(CMainHero& hero);
   void showBars(const CMainHero& hero);
   void showUsableSkills(CMainHero& hero);

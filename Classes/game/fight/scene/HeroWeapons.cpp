@@ -56,7 +56,8 @@ void HeroWeapons::updateMainHeroBulletTime(float seconds) {
 }
 
 void HeroWeapons::handleBulletOut() {
-  if (!m_untilNextTip && !isAllWeaponOutBullet()) showBulletOutTip();
+  if (isAllWeaponOutBullet()) return;  // the refill comes in this frame, and leaves him his weapon
+  if (!m_untilNextTip) showBulletOutTip();
   autoChangeNextWeapon();
 }
 

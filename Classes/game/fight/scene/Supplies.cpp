@@ -52,6 +52,7 @@ void Supplies::doAllBulletOut() {
   if (cell < 0) return offerRefill();
   the<CFightControl>().getFightProxy().sendBuyBulletRqst(true, vmsg::ITEM_ID_BULLETS, cell);
   handleFillBulletEvent();
+  control.goOnShooting();
 }
 
 void Supplies::offerRefill() {
