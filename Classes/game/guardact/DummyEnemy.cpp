@@ -9,7 +9,6 @@ using namespace eng;
 namespace {
 
 constexpr Point kTowardTheBases{-1, 0};
-constexpr uint32_t kPlainAttack = 100;  // on the wire, for the last of its skills
 constexpr double kSecondsPerWalkReport = 1;
 
 // Not by chance: it must be as fast on every screen.
@@ -102,7 +101,7 @@ vmsg::CSCVZMonsterInfo DummyEnemy::reportOf(uint32_t action, uint32_t skill) con
 // --- Of a copy
 
 void DummyEnemy::imitate(uint32_t action, uint32_t skill) {
-  if (m_hasArrived) return;
+  m_hasArrived = false;  // this copy may have run ahead
   m_isToldToMarch = action == vmsg::MONSTER_ACTION_WALK;
   if (action == vmsg::MONSTER_ACTION_ATTACK)
     castAsTold(skill == kPlainAttack ? plainAttack() : skill);

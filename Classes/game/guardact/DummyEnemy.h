@@ -33,6 +33,7 @@ public:
   std::optional<vmsg::CSCVZMonsterInfo> takeReport();
 
   // --- Of a copy
+  static constexpr uint32_t kPlainAttack = 100;  // on the wire, for the last of its skills
   void imitate(uint32_t action, uint32_t skill);
   // It stays there until it hears more.
   void SyncPos(eng::Point place);

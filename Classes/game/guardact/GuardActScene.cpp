@@ -123,7 +123,7 @@ void GuardActScene::hear(const vmsg::VLogicSvr2CliMsg& news) {
     case vmsg::CMD_DEFENCE_FAILED_NOTIFY:
       return end(TEXT_BASE_FALLEN);
     default:
-      if (m_isRoomReady) hearOfTheFight(news.cvzrespond());
+      hearOfTheFight(news.cvzrespond());
   }
 }
 

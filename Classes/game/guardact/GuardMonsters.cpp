@@ -87,7 +87,7 @@ void GuardMonsters::addMonster(const vmsg::CSOSDMonstersInfo& present) {
   DummyEnemy* const monster =
       initOneDummyEnemy(present.monsterid(), place, present.lv(), present.wave());
   if (!monster) return;
-  if (!monster->getPosChannel()) monster->imitate(present.action(), 0);
+  if (!monster->getPosChannel()) monster->imitate(present.action(), DummyEnemy::kPlainAttack);
   syncHP(present.monsterid(), present.hp());
 }
 
