@@ -267,6 +267,7 @@ void CBaseFightScene::stopFight() {
 void CBaseFightScene::handleGameOver() {
   director().setTimeScale(1);
   unscheduleUpdate();
+  m_coins->clear();
   stopFight();
   m_hud->setAtkBtnEnable(false);
   m_roster->pauseAllMonsters();

@@ -35,6 +35,11 @@ void FlyingCoins::updateCoinPos(float seconds) {
   std::erase_if(m_flying, [&](const Coin& coin) { return !move(coin, seconds); });
 }
 
+void FlyingCoins::clear() {
+  for (const Coin& coin : m_flying) coin.figure->removeFromParent();
+  m_flying.clear();
+}
+
 void FlyingCoins::release() {
   m_sinceRelease = 0;
   for (int i = 0; i < kCoinsPerBurst && !m_pending.empty(); ++i) {

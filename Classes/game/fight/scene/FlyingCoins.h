@@ -18,6 +18,8 @@ public:
   // One coin, a few or a heap, by their number.
   void addCoinEff(const eng::Node& source, uint32_t count);
   void updateCoinPos(float seconds);
+  // Those that are still on their way when nothing moves any more.
+  void clear();
 
 private:
   struct Coin {
