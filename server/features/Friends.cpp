@@ -69,10 +69,17 @@ Uins giversOf(const Role& role) {
   return givers;
 }
 
-// Into either of the replies that tell them.
+bool mayCollect(const Role& role) {
+  return role.daily().stamina_collected_size() < int{rules::kGiftsADay};
+}
+
+// Into either of the replies that tell them. One that must wait until tomorrow is none yet: its
+// button would stand in the way of giving something back.
 template <class Reply>
 void showGifts(const Role& role, Reply& reply) {
-  for (const uint32_t uin : giversOf(role)) reply.add_recvmanualuinlst(uin);
+  if (mayCollect(role)) {
+    for (const uint32_t uin : giversOf(role)) reply.add_recvmanualuinlst(uin);
+  }
   reply.set_recvmanualcnt(static_cast<uint32_t>(role.daily().stamina_collected_size()));
 }
 
@@ -237,7 +244,7 @@ void collectStamina(Call& call) {
   Role& role = call.role();
   const uint64_t uin = call.request.friendrequest().recvmanualuin();
   require(has(giversOf(role), uin));
-  require(role.daily().stamina_collected_size() < int{rules::kGiftsADay}, Reason::TOMORROW);
+  require(mayCollect(role), Reason::TOMORROW);
   drop(role.mutable_stamina_gifts(), uin);
   role.mutable_daily()->add_stamina_collected(static_cast<uint32_t>(uin));
   give(role, stamina(kStaminaOfAGift));

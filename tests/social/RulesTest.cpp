@@ -158,6 +158,7 @@ TEST_F(RulesTest, RivalsGiveEveryDayAndTenGiftsAreCollected) {
     accepted(max, befriend(store().load(rivalUin(rival))->player().nick()));
   for (uint32_t rival = 0; rival < 10; ++rival) accepted(max, collect(rivalUin(rival)));
   EXPECT_EQ(max.role().player().remainmanual(), 120u);
+  EXPECT_THAT(friendsOf(max).recvmanualuinlst(), IsEmpty());
   EXPECT_EQ(refusalOf(max, collect(rivalUin(10))), Reason::TOMORROW);
   advance(kSecondsOfDay);
   EXPECT_EQ(friendsOf(max).recvmanualuinlst_size(), 11);
