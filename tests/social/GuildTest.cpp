@@ -55,7 +55,13 @@ TEST_F(GuildTest, AloneAPlayerAppliesJoinsTakesOverAndDismisses) {
   tap("daily_act_btn");
   EXPECT_TRUE(game.has("CommonDialog"));
   game.hit("Escape");
-  tap(list("member_list").item(0)->get<eng::ui::Button>("impeach_btn"));
+  const auto& takeOver = list("member_list").item(0)->get<eng::ui::Button>("impeach_btn");
+  game.keepInStep([] {});  // a slow link
+  game.tap(takeOver);
+  game.tap(takeOver);
+  game.keepInStep([this] { stepServer(); });
+  settle();
+  EXPECT_FALSE(game.has("CommonDialog"));
   EXPECT_EQ(column("member_list", "player_name_txt").at(0), "Max");
   tap("guild_admin_btn");
   tap("reply_btn");

@@ -21,7 +21,10 @@ GuildControl& guilds() { return the<GuildControl>(); }
 }  // namespace
 
 void GuildMemberItem::initUI() {
-  whenTapped("impeach_btn", [] { guilds().getProxy().sendGuildImpeachRqst(); });
+  whenTapped("impeach_btn", [] {
+    BasePanel::showLoading();  // a second tap would be refused, as if the first had failed
+    guilds().getProxy().sendGuildImpeachRqst();
+  });
 }
 
 void GuildMemberItem::updateUI(const vmsg::CSGuildMember& member) {
