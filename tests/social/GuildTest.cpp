@@ -3,6 +3,7 @@
 #include "Classes/basic/panel/BasePanel.h"
 #include "Classes/basic/tool/Global.h"
 #include "Classes/game/city/EntryControl.h"
+#include "Classes/game/guild/GuildControl.h"
 #include "Classes/game/guild/GuildLook.h"
 #include "engine/app/Clock.h"
 #include "engine/app/Director.h"
@@ -119,6 +120,22 @@ TEST_F(GuildTest, AFounderAdmitsPromotesAndKicks) {
   EXPECT_EQ(ann.last(vmsg::CMD_GUILD_STATE_NOTIFY).guildrespond().guildstatnotifyrsp().reason(),
             2u);
   EXPECT_EQ(list("member_list").items().size(), 3u);
+}
+
+TEST_F(GuildTest, ANewNoticeStaysWhenTheNextLookFindsTheLinkDown) {
+  enterOpenCity(makeRich);
+  the<GuildControl>().getProxy().sendGuildCreateRqst("The Band");
+  settle();
+  write("guild_notice_input_txt", "We meet at eight.");
+  tap("back_btn");
+  game.keepInStep([] {});
+  openEntry(ENTRY_GUILD);
+  game.run(11);  // longer than the panel waits
+  game.hit("Escape");
+  game.keepInStep([this] { stepServer(); });
+  settle();
+  enter(ENTRY_GUILD);
+  EXPECT_EQ(game.textOf("guild_notice_input_txt"), "We meet at eight.");
 }
 
 TEST_F(GuildTest, AMemberMayOnlyLeave) {

@@ -62,6 +62,12 @@ uint32_t GuildControl::getMemberPrivilege() const {
   return 0;
 }
 
+// The panel may show it again before the server does, and sends what it has shown.
+void GuildControl::changeNotice(const std::string& notice) {
+  m_data.own.set_notice(notice);
+  m_proxy.sendGuildChgNoticeRqst(notice);
+}
+
 // --- The server's answers
 
 void GuildControl::onList(const vmsg::CSQueryGuildLstRsp& list) {

@@ -36,6 +36,7 @@ public:
   unsigned getAppliedGuildCnt() const;
   // The player's own, a GuildPriviType; 0 when he is not among the members.
   uint32_t getMemberPrivilege() const;
+  void changeNotice(const std::string& notice);
 
   // --- The server's answers
   void onList(const vmsg::CSQueryGuildLstRsp& list);

@@ -52,7 +52,7 @@ void GuildPanel::onOpen() {
 
 void GuildPanel::onClose() {
   if (the<UserObj>().info.guildID != 0 && guilds().getMemberPrivilege() == vmsg::GUILD_CHAIRMAN)
-    guilds().getProxy().sendGuildChgNoticeRqst(m_notice->text());
+    guilds().changeNotice(m_notice->text());
 }
 
 void GuildPanel::updateGuildInfo() {
