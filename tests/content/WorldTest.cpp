@@ -8,6 +8,7 @@
 #include <set>
 
 #include "Classes/CfgDescCpp/ArenaMapLibCfg.pb.h"
+#include "Classes/CfgDescCpp/AttrStrengthenCfg.pb.h"
 #include "Classes/CfgDescCpp/EliteWarMapCfg.pb.h"
 #include "Classes/CfgDescCpp/EquipExpItemCfg.pb.h"
 #include "Classes/CfgDescCpp/GlobalCfg.pb.h"
@@ -230,6 +231,16 @@ TEST(WorldTest, TextsTellTheNumbersOfTheirSources) {
       told.emplace(genes, from + std::to_string(best));
     told.emplace(genes, "gains " + std::to_string(level.superadd()) + " points");
   }
+
+  // The first try that may fail, for attack and defence.
+  const auto tries = read<AttrStrengthenCfgSet>("xlscfg/AttrStrengthenCfg.cfg");
+  std::map<uint32_t, uint32_t> risky;
+  for (const AttrStrengthenCfg& level : tries.attrstrengthencfg()) {
+    if (level.prob() < SYSTEM_RATIO_BASE) risky.emplace(level.type(), level.level());
+  }
+  for (const auto& [side, level] : risky)
+    told.emplace("ui_v2/AttrStrengthenPanelUI.ExportJson",
+                 "From level " + std::to_string(level) + " on it may fail");
 
   const auto weaponFood = read<WeaponExpItemCfgSet>("xlscfg/WeaponExpItemCfg.cfg");
   for (const WeaponExpItemCfg& food : weaponFood.weaponexpitemcfg())
