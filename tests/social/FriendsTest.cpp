@@ -68,7 +68,7 @@ TEST_F(FriendsTest, ARefusalIsReadAlsoWhenTheNextAnswerComesWithIt) {
   game.keepInStep([this] { stepServer(); });
   settle();
   game.savePicture("friends_two_answers.png");
-  EXPECT_THAT(game.textOf("desc_txt"), HasSubstr("no player with this name"));
+  EXPECT_THAT(game.textOf("desc_txt"), HasSubstr("no such player"));
   EXPECT_THAT(game.textOf("desc_txt"), HasSubstr("on its way"));
 }
 

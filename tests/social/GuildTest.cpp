@@ -279,7 +279,7 @@ TEST_F(GuildTest, TheLastLoginIsToldByTheCalendar) {
   the<Global>().setSvrTime(noonOf(5, 20));
   const std::pair<uint32_t, const char*> cases[] = {
       {noonOf(5, 20) - 3600, "today"}, {noonOf(5, 21), "today"},    {noonOf(5, 18), "2 d ago"},
-      {noonOf(5, 1), "7 d ago"},       {noonOf(4, 31), "long ago"},
+      {noonOf(5, 1), "7 d ago"},       {noonOf(4, 31), "not this month"},
   };
   for (const auto& [login, text] : cases) EXPECT_EQ(getLastLoginText(login), text);
 }
