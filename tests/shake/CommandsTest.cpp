@@ -45,7 +45,7 @@ constexpr uint32_t kGivers[] = {
     CMD_LOGIN, CMD_PLAYER_REGISTER, CMD_PLAYER_ROLE_LOGIN, CMD_PLAYER_QUICK_LOGIN};
 
 // These take things from the bag, but no second one would be a mistake.
-constexpr uint32_t kQuickTakers[] = {CMD_BAG_CONSUME_ITEM, CMD_BAG_WEAR_EQUIP};
+constexpr uint32_t kQuickTakers[] = {CMD_BAG_CONSUME_ITEM};
 
 // These name several, and do what can be done for some although the others are refused.
 constexpr uint32_t kDoneInPart[] = {CMD_MAIL_GET_ATTACHMENTS, CMD_FRIEND_ADD_ALL,
