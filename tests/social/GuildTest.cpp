@@ -116,7 +116,15 @@ TEST_F(GuildTest, AFounderAdmitsPromotesAndKicks) {
   game.savePicture("guild_office.png");
   tap(member("Ann"));
   EXPECT_EQ(game.textOf("change_privilege_btn"), "Demote");
-  tap("kick_out_btn");
+  game.keepInStep([] {});  // a slow link
+  game.tap("kick_out_btn");
+  game.run(0.5);
+  game.tap(member("Ann"));
+  game.run(0.5);
+  tapAny({"kick_out_btn"});
+  game.keepInStep([this] { stepServer(); });
+  settle();
+  EXPECT_FALSE(game.has("CommonDialog"));
   EXPECT_EQ(ann.last(vmsg::CMD_GUILD_STATE_NOTIFY).guildrespond().guildstatnotifyrsp().reason(),
             2u);
   EXPECT_EQ(list("member_list").items().size(), 3u);

@@ -55,10 +55,7 @@ void GuildPanel::onClose() {
     guilds().changeNotice(m_notice->text());
 }
 
-void GuildPanel::updateGuildInfo() {
-  closeLoading();
-  show(guilds().getGuildInfo());
-}
+void GuildPanel::updateGuildInfo() { show(guilds().getGuildInfo()); }
 
 void GuildPanel::show(const vmsg::CSGuildInfoRsp& guild) {
   const vmsg::CSGuildBrief& brief = guild.guildbrief();
