@@ -207,20 +207,36 @@ std::string inWords(uint32_t number) {
 // Whoever changes one of these numbers is led to the words that tell it.
 TEST(WorldTest, TextsTellTheNumbersOfTheirSources) {
   std::set<std::pair<std::string, std::string>> told;  // the file, and what stands in it
+  const auto clock = [](uint32_t seconds) {
+    return std::to_string(seconds / 60) + (seconds % 60 < 10 ? ":0" : ":") +
+           std::to_string(seconds % 60);
+  };
+  const auto inMinutes = [](uint32_t seconds) {
+    return "within " + std::to_string(seconds / 60) + " minutes";
+  };
+  // No fight shows a clock: whoever is slower than the limit loses, and reads it only here.
   const auto expectStars = [&](const char* panel, const auto& stages) {
     for (const auto& stage : stages) {
-      const auto limit = [&](int i) {
-        const uint32_t seconds = stage.starcondition(i);
-        return std::to_string(seconds / 60) + (seconds % 60 < 10 ? ":0" : ":") +
-               std::to_string(seconds % 60);
-      };
-      told.emplace(panel, "3 within " + limit(1) + ", 2 within " + limit(0));
+      told.emplace(panel, "3 in " + clock(stage.starcondition(1)) + ", 2 in " +
+                              clock(stage.starcondition(0)) + ", 1 in " + clock(stage.limittime()));
     }
   };
-  expectStars("ui_v2/WarInfoPanelUI.ExportJson",
-              read<WarMapCfgSet>("xlscfg/WarMapCfg.cfg").warmapcfg());
+  const auto stages = read<WarMapCfgSet>("xlscfg/WarMapCfg.cfg");
+  expectStars("ui_v2/WarInfoPanelUI.ExportJson", stages.warmapcfg());
   expectStars("ui_v2/EliteWarInfoPanelUI.ExportJson",
               read<EliteWarMapCfgSet>("xlscfg/EliteWarMapCfg.cfg").elitewarmapcfg());
+
+  constexpr uint32_t kDungeons = 100;  // in place of a chapter
+  for (const WarMapCfg& stage : stages.warmapcfg()) {
+    if (stage.warid() == kDungeons)
+      told.emplace("ui_v2/DailyInstancePanel.ExportJson", inMinutes(stage.limittime()));
+  }
+  const auto arenas = read<ArenaMapLibCfgSet>("xlscfg/ArenaMapLibCfg.cfg");
+  for (const ArenaMapLibCfg& arena : arenas.arenamaplibcfg()) {
+    for (const char* const text :
+         {"ui_v2/pvp_enter_panel_ui.ExportJson", "xlscfg/ArenaRuleCfg.cfg"})
+      told.emplace(text, inMinutes(arena.limittime()));
+  }
 
   const std::string genes = "xlscfg/GenTypeCfg.cfg";
   const std::string from = "moves by " + std::to_string(rules::kWorstGeneChange) + " to +";
