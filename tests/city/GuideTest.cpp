@@ -104,6 +104,23 @@ TEST_F(GuideTest, AModulesGuideStartsWhenItHasFlownIn) {
   EXPECT_EQ(guide().getStepID(), 2u);
 }
 
+TEST_F(GuideTest, TheQuickestTapOpensWhatItPointsAt) {
+  enterGame([](Role& role) {
+    *role.mutable_task() = server::taskRecord(3, vmsg::TASK_COMMITTABLE);
+    role.mutable_player()->set_level(10);
+  });
+  the<TaskControl>().sendCommitTaskRqst();
+  acceptNewModule();
+  const auto pointsAtSomething = [&] {
+    const auto* const view = dynamic_cast<const GuideView*>(game.find("guide_view"));
+    return view && view->hole();
+  };
+  ASSERT_TRUE(game.waitFor(pointsAtSomething, 10));  // the bar may still be unfolding
+  game.tap(dynamic_cast<const GuideView&>(*game.find("guide_view")).hole()->middle());
+  EXPECT_TRUE(game.has("RoleInfoPanel"));
+  EXPECT_EQ(guide().getStepID(), 2u);
+}
+
 TEST_F(GuideTest, ATasksGuideStartsWithItsCommit) {
   enterOpenCity(
       [](Role& role) { *role.mutable_task() = server::taskRecord(22, vmsg::TASK_COMMITTABLE); });

@@ -256,5 +256,7 @@ Node* CityScreenView::getGuideNodeByName(const std::string& name) {
   if (name == kTaskNode) return ifTappable(&m_trace->plate());
   const unsigned entryID = entryOfGuideNode(name);
   ui::Button* const atBottom = m_bottomEntries->getEntryBtn(entryID);
-  return ifTappable(atBottom ? atBottom : m_topEntries->getEntryBtn(entryID));
+  if (!atBottom) return ifTappable(m_topEntries->getEntryBtn(entryID));
+  // On its way it passes others, which would take the tap.
+  return atBottom->actionCount() > 0 ? nullptr : ifTappable(atBottom);
 }
