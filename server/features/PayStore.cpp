@@ -118,7 +118,7 @@ void giveMonthCard(Role& role) {
   card.set_endtime(static_cast<int32_t>(end));
   card.set_totaldays(card.totaldays() + rules::kMonthCardDays);
   sendMail(role, "Your month card",
-           "Thank you! It brings you gold every day until " + dateOf(end) +
+           "Thank you! It brings you gold each day you play until " + dateOf(end) +
                ".\n\nAnother card adds " + std::to_string(rules::kMonthCardDays) +
                " days to that.");
 }
