@@ -28,6 +28,12 @@ std::vector<T*> allBelow(const Node* root, Fits fits) {
   return found;
 }
 
+bool isIn(const Node& node, const Node& around) {
+  const Node* each = &node;
+  while (each && each != &around) each = each->parent();
+  return each != nullptr;
+}
+
 // Whether it had room to scroll.
 bool scroll(ScrollView& view, float points) {
   const bool isHorizontal = view.direction() == Direction::Horizontal;
@@ -63,9 +69,11 @@ bool isShown(const Node& node) {
 
 bool isInReach(const Widget& widget) {
   if (!isShown(widget)) return false;
-  const Node* reached = nodeAt(widget.worldRect().middle());
-  while (reached && reached != &widget) reached = reached->parent();
-  return reached != nullptr;
+  const Node* const reached = nodeAt(widget.worldRect().middle());
+  // A table takes the touches on its rows by itself.
+  return reached &&
+         (isIn(*reached, widget) ||
+          (dynamic_cast<const TableView*>(reached) != nullptr && isIn(widget, *reached)));
 }
 
 std::vector<Widget*> widgetsOnStage(std::string_view path) {

@@ -9,6 +9,7 @@
 #include "Classes/game/setting/SetSysControl.h"
 #include "Classes/game/task/TaskControl.h"
 #include "server/roles/Progress.h"
+#include "tests/player/Belongings.h"
 #include "tests/player/PlayerTest.h"
 
 using server::Role;
@@ -148,6 +149,17 @@ TEST_F(GuideTest, TheEliteGuideLeavesTheChoiceToFight) {
   game.run(6);
   EXPECT_FALSE(game.has("EliteWarEntryPanel"));
   EXPECT_FALSE(the<GuideControl>().isGuideDuring());
+}
+
+TEST_F(GuideTest, EnterFollowsItToTheEnd) {
+  enterOpenCity([](Role& role) { setItems(role, kBolt, 3); });
+  guide().startGuide(kWeaponsGuide);
+  const auto hasEnded = [&] {
+    game.hit("Return");
+    return !guide().isGuideDuring();
+  };
+  EXPECT_TRUE(game.waitFor(hasEnded, 30));
+  EXPECT_THAT(game.log(), Contains("guide ================ end GuideID=3 StepID=9"));
 }
 
 TEST_F(GuideTest, AFreeStepLetsOtherTapsThroughAndCountsItsOwn) {
