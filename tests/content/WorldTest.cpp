@@ -268,6 +268,8 @@ TEST(WorldTest, TextsTellTheNumbersOfTheirSources) {
   const auto settings = read<GlobalCfgSet>("xlscfg/GlobalCfg.cfg").globalcfg(0);
   told.emplace("xlscfg/NotificationCfg.cfg",
                "tower takes " + std::to_string(settings.infinitemanual()));
+  told.emplace("ui_v2/DailyInstancePanel.ExportJson",
+               "A win costs " + std::to_string(settings.dailyinstancemanualcost()) + " stamina");
 
   told.emplace("xlscfg/StoryCfg.cfg",
                "turn the first " + inWords(settings.freeqianghuncnt()) + " for free");
