@@ -16,7 +16,9 @@
 #include "server/Clock.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Progress.h"
+#include "tests/player/Belongings.h"
 #include "tests/player/PlayerTest.h"
+#include "tests/player/Requests.h"
 
 using server::Role;
 
@@ -268,6 +270,20 @@ TEST_F(TaskTest, TheDailyAwardsComeUnaskedAndKeepTheirEntryUntilClaimed) {
   settle();
   EXPECT_EQ(the<UserObj>().info.gold, gold + 100);
   EXPECT_FALSE(game.has("entry_27"));
+}
+
+TEST_F(TaskTest, AnAwardThatFindsNoRoomKeepsItsEntry) {
+  enterGame([](Role& role) {
+    role.mutable_player()->set_viplv(1);
+    fillBag(role);
+  });
+  ASSERT_TRUE(comes("GetAwardPanel"));
+  accepted(otherPlayer("Ann"), asks::whisper(the<UserObj>().info.uin, "Hello!"));
+  settle();
+  game.tap("get_btn");
+  waitForRefusal(vmsg::CMD_PLAYER_GET_VIP_DAILY_AWARD);
+  game.tap("CommonDialog/yes_btn");
+  EXPECT_TRUE(game.has("entry_27"));
 }
 
 TEST_F(TaskTest, PopUpsComeOneAfterTheOtherAndDeadOnesAreSkipped) {

@@ -1,6 +1,8 @@
 #include "Classes/game/player/PlayerProxy.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/game/city/CityControl.h"
+#include "Classes/game/city/popup/GetAwardPanel.h"
 #include "Classes/game/player/PlayerControl.h"
 
 PlayerProxy::PlayerProxy() {
@@ -12,4 +14,9 @@ PlayerProxy::PlayerProxy() {
       REPLY(vmsg::CMD_PLAYER_GET_VIP_DAILY_AWARD, dailygiftrespond, claimvipdailyaward_rsp,
             the<PlayerControl>().onVIPDailyAward),
   });
+}
+
+// What could not be given can still be claimed.
+void PlayerProxy::fault(const vmsg::CSCommonErrMsg&) {
+  the<CityControl>().getGetAwardPanel().claimed();
 }

@@ -13,4 +13,6 @@ public:
   void sendGetVIPDailyAwardRqst() {
     request(vmsg::CMD_PLAYER_GET_VIP_DAILY_AWARD)->mutable_playerrequest();
   }
+
+  void fault(const vmsg::CSCommonErrMsg& error) override;
 };

@@ -59,7 +59,6 @@ void GetAwardPanel::initUI() {
 }
 
 void GetAwardPanel::onOpen() {
-  m_isClaimPending = false;  // a refused claim is never answered
   m_awards = awardsOfToday();
   popAward();
 }

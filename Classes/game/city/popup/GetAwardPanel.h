@@ -14,7 +14,7 @@ public:
   // that it shows.
   size_t getAwardCnt();
   bool isMeetAutoOpen() override { return getAwardCnt() != 0; }
-  // The server has answered a claim, or has told of a new month card.
+  // The server has answered or refused a claim, or has told of a new month card.
   void claimed();
   // The player's data are new, and may bring others.
   void updateAwards();
