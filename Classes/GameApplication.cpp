@@ -109,8 +109,11 @@ void GameApplication::CheckResPath() {
 }
 
 bool GameApplication::LoadCfg() {
-  const bool isLoaded = CCfgLoader().LoadInitCfg() == 0;
-  if (isLoaded && the<SceneCfgMaster>().getSceneCfgByID(LoginScene::kSceneID)) return true;
+  const auto load = [] {
+    return CCfgLoader().LoadInitCfg() == 0 &&
+           the<SceneCfgMaster>().getSceneCfgByID(LoginScene::kSceneID);
+  };
+  if (load() || (UpdateMgrImp().dropDownloads() && load())) return true;
   log("[error]GameApplication::LoadCfg,fail to init config");
   director().end();
   ENG_ASSERT(false, "fail to init config!");

@@ -369,4 +369,26 @@ TEST_P(LinkLostAtLogin, EachStepCanBeTakenAgain) {
 INSTANTIATE_TEST_SUITE_P(, LinkLostAtLogin, ValuesIn(Mishap::all()),
                          testing::PrintToStringParamName());
 
+class SilenceAtLogin : public MishapTest, public testing::WithParamInterface<const char*> {};
+
+// Nobody has closed the link, but nothing comes any more. His hero is made once, however often he
+// taps, and the title takes him back.
+TEST_P(SilenceAtLogin, LocksNobodyInAndMakesOneHero) {
+  goTo(placeCalled(GetParam()));
+  const auto goOn = [this] { return tapAny({"create_btn", "enter_btn"}); };
+  game.keepInStep([] {});
+  EXPECT_TRUE(goOn());
+  game.run(12);
+  tapAny({"dice_btn"});
+  goOn();
+  game.run(25);
+  EXPECT_EQ(game.textOf("CommonDialog/desc_txt"), TextStr(1107));
+  game.keepInStep([this] { stepServer(); });
+  takeHome();
+  EXPECT_EQ(world().store().rolesOf(the<UserObj>().info.uid).size(), 1u);
+}
+
+INSTANTIATE_TEST_SUITE_P(, SilenceAtLogin, testing::Values("RoleCreation", "RoleChoice"),
+                         testing::PrintToStringParamName());
+
 }  // namespace

@@ -4,8 +4,11 @@
 #include <fstream>
 #include <regex>
 
+#include "Classes/CfgMaster/HeroCfgMaster.h"
+#include "Classes/game/update/UpdateMgrImp.h"
 #include "engine/app/Director.h"
 #include "engine/armature/ArmatureData.h"
+#include "engine/files/Files.h"
 #include "engine/graphics/Frames.h"
 #include "tests/kit/Game.h"
 #include "tests/kit/HttpServer.h"
@@ -72,6 +75,27 @@ TEST(UpdateScreen, AFailureKeepsNobodyFromPlaying) {
   kit::OnlineGame game(server.url() + "dir");
   ASSERT_TRUE(game.waitFor([&] { return game.has("login_btn"); }));
   EXPECT_THAT(game.log(), Contains(HasSubstr("update done. error ret [1007], file [p2.zip]")));
+}
+
+// A crash, a full disk or another version of the game may leave tables that cannot be read.
+TEST(UpdateScreen, DamagedDownloadsKeepNobodyFromPlaying) {
+  for (const char* const table : {"SceneCfg", "HeroCfg"}) {  // of the start, and of the whole game
+    SCOPED_TRACE(table);
+    kit::HttpServer server;
+    server.put("/dir/cdnurl", "");
+    const kit::DirectoryResources resources(server.url() + "dir");
+    const auto damaged = [table] {
+      const std::filesystem::path folder = eng::files().writablePath();
+      std::filesystem::create_directories(folder / "data/Resources/xlscfg");
+      std::ofstream(folder / "local_version.json") << R"({"ver":1000000})";
+      std::ofstream(folder / "data/Resources/xlscfg" / (std::string(table) + ".cfg")) << "half a";
+      return kit::makeVondu();
+    };
+    kit::Game game(damaged, kit::usualFrame(), resources.path());
+    ASSERT_TRUE(game.waitFor([&] { return game.has("login_btn"); }, 10));
+    EXPECT_FALSE(the<CHeroCfgMaster>().rows().empty());
+    EXPECT_FALSE(UpdateMgrImp::localVersion()) << "else the next update would not bring them";
+  }
 }
 
 TEST(UpdateScreen, NewCodeInsistsOnARestart) {

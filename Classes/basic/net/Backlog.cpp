@@ -7,6 +7,7 @@
 #include "Classes/basic/net/HeartBeat.h"
 #include "Classes/basic/net/QNetMgr.h"
 #include "Classes/basic/panel/CLoadingLayer.h"
+#include "Classes/basic/scene/SceneManager.h"
 #include "Classes/game/login/GameInf.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/rules/Commands.h"
@@ -21,6 +22,9 @@ namespace {
 // Each begins with a role anew.
 constexpr uint32_t kLogins[] = {CMD_LOGIN, CMD_PLAYER_QUERY_ROLES, CMD_PLAYER_REGISTER,
                                 CMD_PLAYER_ROLE_LOGIN};
+
+// Whoever sends these looks after the answer himself, and begins again without one.
+constexpr uint32_t kUnkept[] = {CMD_LOGIN, CMD_PLAYER_QUERY_ROLES, CMD_PLAYER_QUICK_LOGIN};
 
 // News of the moment, which are stale by the time the link is back.
 constexpr uint32_t kFleeting[] = {CMD_SCENE_QUERY_PLAYERS,  CMD_SCENE_MOVE,
@@ -44,6 +48,8 @@ constexpr uint32_t kDeeds[] = {
     CMD_COUPON_CLAIM_SPRING_PACKAGE, CMD_MAIL_GET_ATTACHMENTS, CMD_FRIEND_RECEIVE_MANUAL,
     CMD_GUILD_CREATE, CMD_TASK_RECEIVE, CMD_TASK_COMMIT, CMD_TASK_COMMIT_DAILY,
     CMD_TASK_COMMIT_MILESTONE,
+    // The way in: asked twice, the server would make two heroes.
+    CMD_PLAYER_REGISTER, CMD_PLAYER_ROLE_LOGIN,
     // Fights: the steps that lead into one, and the ends that bring its awards.
     CMD_PLAYER_QUERY_FIGHT_DETAIL, CMD_FRIEND_INVITE_FIGHT, CMD_WAR_MAP_START, CMD_WAR_MAP_END,
     CMD_WAR_MAP_START_ELITE, CMD_WAR_MAP_END_ELITE, CMD_WAR_MAP_RESET_ELITE, CMD_WAR_MAP_SWEEP,
@@ -82,13 +88,12 @@ void Backlog::send(VCli2LogicSvrMsg&& request) {
     // A panel begins to wait only after it has asked.
     return eng::scheduler().once(0, {this, [command] { the<QNetMgr>().dropRequest(command); }});
   }
-  const bool isLogin = std::ranges::count(kLogins, command) > 0;
-  if (isLogin) clear();
-  if (isLogin || command == CMD_PLAYER_QUICK_LOGIN) return the<QNetMgr>().SendPkg(request);
-
   const bool isDeed = Backlog::isDeed(request);
   if (isDeed && isOwed(command))
     return eng::log("[warn]Backlog::send,cmd %u is under way already", command);
+  if (std::ranges::count(kLogins, command) > 0) clear();
+  if (std::ranges::count(kUnkept, command) > 0) return the<QNetMgr>().SendPkg(request);
+
   if (!m_isHeld) the<QNetMgr>().SendPkg(request);
   if (std::ranges::count(kFleeting, command) == 0)
     m_entries.emplace_back(Entry{std::move(request), the<UserObj>().getQuickLoginKey(), isDeed});
@@ -153,11 +158,14 @@ void Backlog::follow() {
 // A heartbeat is answered in any case, and settles what was asked before it. When even that is not,
 // the link is dead although nobody has closed it: the player must not wait for ever, nor look at one
 // empty panel after the other. Closed, it is missed until he connects again, whatever else he is
-// told first.
+// told first. Beneath the loading screen he would read nothing.
 void Backlog::doubtLink() {
-  if (m_doubts++ < kMostDoubts || !the<GameInf>().isPlaying())
+  if (m_doubts++ < kMostDoubts || SceneManager::sharedSceneManager().isLoading())
     return the<HeartBeat>().startHeart();
   eng::log("[warn]Backlog::doubtLink,the server is silent");
   the<QNetMgr>().CloseNetConnection();
-  the<GameInf>().remindOfLostLink();
+  if (the<GameInf>().isPlaying())
+    the<GameInf>().remindOfLostLink();
+  else
+    the<GameInf>().DoConnectionClose();
 }

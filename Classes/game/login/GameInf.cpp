@@ -64,6 +64,8 @@ void GameInf::showHttpFail() { the<CommonDialog>().show(TextStr(TEXT_LINK_LOST))
 
 void GameInf::DoConnectionClose() {
   if (isInLoginScene()) {
+    // What was asked on the way in is asked anew there, unless the first scene loads already.
+    if (!SceneManager::sharedSceneManager().isLoading()) the<Backlog>().clear();
     the<LoginControl>().forceCloseLoginPanels();
     log("[warn]GameInf::DoConnectionClose,but now in login scene! just do nothing");
     if (!BasePanel::getIsInLoading()) return;

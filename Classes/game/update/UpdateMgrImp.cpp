@@ -1,6 +1,7 @@
 #include "Classes/game/update/UpdateMgrImp.h"
 
 #include <cstdio>
+#include <filesystem>
 
 #include "Classes/game/update/UpdateHelper.h"
 #include "engine/base/Log.h"
@@ -29,6 +30,16 @@ void UpdateMgrImp::updateSearchPath() {
     files().addSearchPathInFront(path);
   else
     files().removeSearchPath(path);
+}
+
+bool UpdateMgrImp::dropDownloads() {
+  std::error_code ignored;
+  if (!std::filesystem::is_directory(resourceDir(), ignored)) return false;
+  log("[warn]UpdateMgrImp::dropDownloads,what was downloaded is damaged");
+  delResDataDir();
+  m_useDownloads = false;
+  updateSearchPath();
+  return true;
 }
 
 std::string UpdateMgrImp::GetTempDownloadPath(const std::string& name) const {

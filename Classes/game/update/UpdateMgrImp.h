@@ -21,6 +21,9 @@ public:
   // Lets the game see the downloaded resources, or the packed ones alone where those are newer. To
   // be called before the update and after it.
   void updateSearchPath();
+  // Damaged downloads must not keep the player out: from now on the packed resources serve, and the
+  // next update brings the others anew. False when nothing was downloaded.
+  bool dropDownloads();
 
 private:
   std::string GetPkgUrl(const std::string& name) const override { return m_resUrl + name; }

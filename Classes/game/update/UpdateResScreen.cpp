@@ -36,6 +36,13 @@ constexpr int kRestartText = 113;
 
 enum Milestone { RESTART = 10009, RELOAD_STARTS = 10010, RELOAD_DONE = 10011 };
 
+// And the sounds.
+void readPicturesAnew() {
+  armatures().reloadAll();
+  frames().reloadAll();  // with the sheets that the armatures have now
+  sound().unloadAll();
+}
+
 }  // namespace
 
 void UpdateResScreen::initUI() {
@@ -144,11 +151,7 @@ void UpdateResScreen::finish(const UpdateStatus& status) {
     offerRestart();
     return schedule(1, {this, &UpdateResScreen::offerRestart});
   }
-  if (isNew) {
-    armatures().reloadAll();
-    frames().reloadAll();  // with the sheets that the armatures have now
-    sound().unloadAll();
-  }
+  if (isNew) readPicturesAnew();
   reloadAllCfg();
   leave();
 }
@@ -172,7 +175,11 @@ void UpdateResScreen::onClickDialogRestartBtn() {
 void UpdateResScreen::reloadAllCfg() {
   log("[trace]UpdateResScreen::checkUpdate,relaod all cfg.");
   the<EvtLogControl>().log(RELOAD_STARTS, 0);
-  const int result = CCfgLoader().LoadAllCfg();
+  int result = CCfgLoader().LoadAllCfg();
+  if (result != 0 && m_updater.dropDownloads()) {
+    readPicturesAnew();
+    result = CCfgLoader().LoadAllCfg();
+  }
   if (result != 0) {
     log("[error]UpdateResScreen::checkUpdate,fail to init config!");
     ENG_ASSERT(false, "UpdateResScreen fail to init all config!");
