@@ -369,12 +369,12 @@ TEST_P(LinkLostAtLogin, EachStepCanBeTakenAgain) {
 INSTANTIATE_TEST_SUITE_P(, LinkLostAtLogin, ValuesIn(Mishap::all()),
                          testing::PrintToStringParamName());
 
-class SilenceAtLogin : public MishapTest, public testing::WithParamInterface<const char*> {};
+class SilenceAtLogin : public MishapTest, public testing::WithParamInterface<Place> {};
 
 // Nobody has closed the link, but nothing comes any more. His hero is made once, however often he
 // taps, and the title takes him back.
 TEST_P(SilenceAtLogin, LocksNobodyInAndMakesOneHero) {
-  goTo(placeCalled(GetParam()));
+  goTo(GetParam());
   const auto goOn = [this] { return tapAny({"create_btn", "enter_btn"}); };
   game.keepInStep([] {});
   EXPECT_TRUE(goOn());
@@ -388,7 +388,9 @@ TEST_P(SilenceAtLogin, LocksNobodyInAndMakesOneHero) {
   EXPECT_EQ(world().store().rolesOf(the<UserObj>().info.uid).size(), 1u);
 }
 
-INSTANTIATE_TEST_SUITE_P(, SilenceAtLogin, testing::Values("RoleCreation", "RoleChoice"),
+INSTANTIATE_TEST_SUITE_P(, SilenceAtLogin,
+                         testing::Values(PlacesTest::placeCalled("RoleCreation"),
+                                         PlacesTest::placeCalled("RoleChoice")),
                          testing::PrintToStringParamName());
 
 }  // namespace

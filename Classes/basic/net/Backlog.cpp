@@ -156,9 +156,9 @@ void Backlog::follow() {
 }
 
 // A heartbeat is answered in any case, and settles what was asked before it. When even that is not,
-// the link is dead although nobody has closed it: the player must not wait for ever, nor look at one
-// empty panel after the other. Closed, it is missed until he connects again, whatever else he is
-// told first. Beneath the loading screen he would read nothing.
+// the link is dead although nobody has closed it: the player must not wait for ever, nor look at
+// one empty panel after the other. Closed, it is missed until he connects again, whatever else he
+// is told first. Beneath the loading screen he would read nothing.
 void Backlog::doubtLink() {
   if (m_doubts++ < kMostDoubts || SceneManager::sharedSceneManager().isLoading())
     return the<HeartBeat>().startHeart();
