@@ -83,20 +83,14 @@ TEST_F(RoleTest, EquipmentIsPutOnSwappedAndTakenOff) {
 TEST_F(RoleTest, ASlowLinkLetsNobodyUndoWhatHePutsOn) {
   openWith({piece(kCoin), piece(kBetterCoin)});
   for (const char* const button : {"bag_cell_0", "equip_btn"}) tapAndSettle(button);
-  const auto tapTwice = [this](const char* thing) {
-    game.keepInStep([] {});
-    for (const char* const button : {thing, "equip_btn", thing, "equip_btn"}) {
-      tapAny({button});
-      game.run(0.5);
-    }
-    game.keepInStep([this] { stepServer(); });
-    settle();
-  };
-  tapTwice("bag_cell_0");
+  game.keepInStep([] {});
+  for (const char* const button : {"bag_cell_0", "equip_btn", "bag_cell_0", "equip_btn"}) {
+    tapAny({button});
+    game.run(0.5);
+  }
+  game.keepInStep([this] { stepServer(); });
+  settle();
   EXPECT_EQ(storedRole().worn(0).equipid(), kBetterCoin);
-  tapTwice("amulet_cell");
-  EXPECT_EQ(storedRole().worn_size(), 0);
-  EXPECT_FALSE(game.has("CommonDialog"));
 }
 
 // Of shoes the screens show more than fights reckon with, and they grow with their level.

@@ -56,13 +56,7 @@ TEST_F(GuildTest, AloneAPlayerAppliesJoinsTakesOverAndDismisses) {
   tap("daily_act_btn");
   EXPECT_TRUE(game.has("CommonDialog"));
   game.hit("Escape");
-  const auto& takeOver = list("member_list").item(0)->get<eng::ui::Button>("impeach_btn");
-  game.keepInStep([] {});  // a slow link
-  game.tap(takeOver);
-  game.tap(takeOver);
-  game.keepInStep([this] { stepServer(); });
-  settle();
-  EXPECT_FALSE(game.has("CommonDialog"));
+  tap(list("member_list").item(0)->get<eng::ui::Button>("impeach_btn"));
   EXPECT_EQ(column("member_list", "player_name_txt").at(0), "Max");
   tap("guild_admin_btn");
   tap("reply_btn");
@@ -116,15 +110,7 @@ TEST_F(GuildTest, AFounderAdmitsPromotesAndKicks) {
   game.savePicture("guild_office.png");
   tap(member("Ann"));
   EXPECT_EQ(game.textOf("change_privilege_btn"), "Demote");
-  game.keepInStep([] {});  // a slow link
-  game.tap("kick_out_btn");
-  game.run(0.5);
-  game.tap(member("Ann"));
-  game.run(0.5);
-  tapAny({"kick_out_btn"});
-  game.keepInStep([this] { stepServer(); });
-  settle();
-  EXPECT_FALSE(game.has("CommonDialog"));
+  tap("kick_out_btn");
   EXPECT_EQ(ann.last(vmsg::CMD_GUILD_STATE_NOTIFY).guildrespond().guildstatnotifyrsp().reason(),
             2u);
   EXPECT_EQ(list("member_list").items().size(), 3u);

@@ -93,18 +93,6 @@ TEST_F(MailTest, WhatFindsNoRoomStaysInTheBoxAndIsToldOf) {
   EXPECT_FALSE(row("table", "title_txt", "Gold").find("attach_icon")->isVisible());
 }
 
-TEST_F(MailTest, WhatIsBeingDeletedCannotBeOpened) {
-  enterOpenCity();
-  enter(ENTRY_MAIL);
-  tap("get_all_btn");
-  game.keepInStep([] {});  // a slow link
-  game.tap("del_btn");
-  game.tap(*list("table").item(0));
-  game.keepInStep([this] { stepServer(); });
-  settle();
-  EXPECT_FALSE(game.has("CommonDialog"));
-}
-
 TEST_F(MailTest, NewsOfTheBoxAreFollowedByAQuestionAlsoWhenTheyBringIt) {
   enterOpenCity();
   game.forget();

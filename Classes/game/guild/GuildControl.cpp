@@ -88,7 +88,6 @@ void GuildControl::onCreated(const vmsg::CSGuildInfoRsp& guild) {
 }
 
 void GuildControl::onGuild(const vmsg::CSGuildInfoRsp& guild) {
-  BasePanel::closeLoading();
   setGuildID(guild.guildbrief().guildid());
   m_data.own = guild;
   m_panels.guild.ifOpen(&GuildPanel::updateGuildInfo);

@@ -38,9 +38,7 @@ void GuildMemberAdminPanel::changePrivilege() {
       m_uin, m_isOfficer ? vmsg::GUILD_MEMBER : vmsg::GUILD_OFFICER);
 }
 
-// He stands in the list until the answer, where a second tap would only be refused.
 void GuildMemberAdminPanel::kickOut() {
   close();
-  showLoading();
   the<GuildControl>().getProxy().sendGuildKickRqst(m_uin);
 }

@@ -21,10 +21,7 @@ GuildControl& guilds() { return the<GuildControl>(); }
 }  // namespace
 
 void GuildMemberItem::initUI() {
-  whenTapped("impeach_btn", [] {
-    BasePanel::showLoading();  // a second tap would be refused, as if the first had failed
-    guilds().getProxy().sendGuildImpeachRqst();
-  });
+  whenTapped("impeach_btn", [] { guilds().getProxy().sendGuildImpeachRqst(); });
 }
 
 void GuildMemberItem::updateUI(const vmsg::CSGuildMember& member) {
@@ -55,7 +52,10 @@ void GuildPanel::onClose() {
     guilds().changeNotice(m_notice->text());
 }
 
-void GuildPanel::updateGuildInfo() { show(guilds().getGuildInfo()); }
+void GuildPanel::updateGuildInfo() {
+  closeLoading();
+  show(guilds().getGuildInfo());
+}
 
 void GuildPanel::show(const vmsg::CSGuildInfoRsp& guild) {
   const vmsg::CSGuildBrief& brief = guild.guildbrief();

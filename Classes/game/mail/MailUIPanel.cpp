@@ -76,6 +76,5 @@ void MailUIPanel::doGetAllAttach() {
 
 void MailUIPanel::deleteOld() {
   if (m_listed.empty()) return log("[warn]mail list is empty.");
-  showLoading();  // one that is gone on the server cannot be opened
   the<MailControl>().getProxy().sendAutoDelRqst();
 }
