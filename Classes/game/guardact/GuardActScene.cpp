@@ -136,7 +136,11 @@ void GuardActScene::setRoomReady() {
 }
 
 void GuardActScene::hearOfTheFight(const vmsg::CSCVZRespond& news) {
-  if (news.has_controlnotify()) return m_monsters.doControlNotify(news.controlnotify());
+  if (news.has_controlnotify() || news.has_monstersnotify()) {
+    if (!m_isRoomReady) return;
+    m_monsters.doControlNotify(news.controlnotify());
+    return m_monsters.doMonstersInfoNotify(news.monstersnotify());
+  }
   if (news.has_destroybasenotify()) return doDestroyBaseNotify(news.destroybasenotify());
   if (news.has_hitmonsternotify()) {
     for (const vmsg::CSCVZMonsterHP& monster : news.hitmonsternotify().monsterhp())
@@ -144,7 +148,6 @@ void GuardActScene::hearOfTheFight(const vmsg::CSCVZRespond& news) {
     return;
   }
   if (news.has_hitednotify()) return doHitedNotify(news.hitednotify());
-  if (news.has_monstersnotify()) return m_monsters.doMonstersInfoNotify(news.monstersnotify());
   if (news.has_rankinfonotify()) return m_ranking->updateRankInfo(news.rankinfonotify());
   if (news.has_nextwaveremaintime()) return m_ranking->updateTimeTip(news.nextwaveremaintime());
   if (news.has_mycontawardcoinnotify())
