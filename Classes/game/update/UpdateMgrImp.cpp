@@ -33,8 +33,8 @@ void UpdateMgrImp::updateSearchPath() {
 }
 
 bool UpdateMgrImp::dropDownloads() {
-  std::error_code ignored;
-  if (!std::filesystem::is_directory(resourceDir(), ignored)) return false;
+  std::error_code missing;
+  if (std::filesystem::is_empty(resourceDir(), missing) || missing) return false;
   log("[warn]UpdateMgrImp::dropDownloads,what was downloaded is damaged");
   delResDataDir();
   m_useDownloads = false;

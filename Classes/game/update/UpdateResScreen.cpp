@@ -36,8 +36,7 @@ constexpr int kRestartText = 113;
 
 enum Milestone { RESTART = 10009, RELOAD_STARTS = 10010, RELOAD_DONE = 10011 };
 
-// And the sounds.
-void readPicturesAnew() {
+void readMediaAnew() {
   armatures().reloadAll();
   frames().reloadAll();  // with the sheets that the armatures have now
   sound().unloadAll();
@@ -151,7 +150,7 @@ void UpdateResScreen::finish(const UpdateStatus& status) {
     offerRestart();
     return schedule(1, {this, &UpdateResScreen::offerRestart});
   }
-  if (isNew) readPicturesAnew();
+  if (isNew) readMediaAnew();
   reloadAllCfg();
   leave();
 }
@@ -177,7 +176,7 @@ void UpdateResScreen::reloadAllCfg() {
   the<EvtLogControl>().log(RELOAD_STARTS, 0);
   int result = CCfgLoader().LoadAllCfg();
   if (result != 0 && m_updater.dropDownloads()) {
-    readPicturesAnew();
+    readMediaAnew();
     result = CCfgLoader().LoadAllCfg();
   }
   if (result != 0) {
