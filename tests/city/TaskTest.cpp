@@ -278,6 +278,7 @@ TEST_F(TaskTest, AnAwardThatFindsNoRoomKeepsItsEntry) {
     fillBag(role);
   });
   ASSERT_TRUE(comes("GetAwardPanel"));
+  // Upon which the city looks at its entries anew, while the panel shows the last award.
   accepted(otherPlayer("Ann"), asks::whisper(the<UserObj>().info.uin, "Hello!"));
   settle();
   game.tap("get_btn");

@@ -2,7 +2,6 @@
 #include "Classes/CfgMaster/CCfgLoader.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/game/login/LoginControl.h"
-#include "Classes/game/login/LoginObj.h"
 #include "Classes/game/login/view/CreateRolePanel.h"
 #include "Classes/game/login/view/KalvineLoginPanel.h"
 #include "Classes/game/login/view/NoticePanel.h"
