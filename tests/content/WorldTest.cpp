@@ -214,7 +214,7 @@ TEST(WorldTest, TextsTellTheNumbersOfTheirSources) {
   const auto inMinutes = [](uint32_t seconds) {
     return "within " + std::to_string(seconds / 60) + " minutes";
   };
-  // No fight shows a clock: whoever is slower than the limit loses, and reads it only here.
+  // None of these fights shows a clock: whoever is slower than the limit loses, and reads it only here.
   const auto expectStars = [&](const char* panel, const auto& stages) {
     for (const auto& stage : stages) {
       told.emplace(panel, "3 in " + clock(stage.starcondition(1)) + ", 2 in " +
@@ -248,11 +248,11 @@ TEST(WorldTest, TextsTellTheNumbersOfTheirSources) {
     told.emplace(genes, "gains " + std::to_string(level.superadd()) + " points");
   }
 
-  // The first try that may fail, for attack and defence.
+  // The level at which a try may fail first, for attack and defence.
   const auto tries = read<AttrStrengthenCfgSet>("xlscfg/AttrStrengthenCfg.cfg");
   std::map<uint32_t, uint32_t> risky;
   for (const AttrStrengthenCfg& level : tries.attrstrengthencfg()) {
-    if (level.prob() < SYSTEM_RATIO_BASE) risky.emplace(level.type(), level.level());
+    if (level.prob() < SYSTEM_RATIO_BASE) risky.emplace(level.type(), level.level() - 1);
   }
   for (const auto& [side, level] : risky)
     told.emplace("ui_v2/AttrStrengthenPanelUI.ExportJson",

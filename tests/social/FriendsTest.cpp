@@ -69,7 +69,7 @@ TEST_F(FriendsTest, ARefusalIsReadAlsoWhenTheNextAnswerComesWithIt) {
   settle();
   game.savePicture("friends_two_answers.png");
   EXPECT_THAT(game.textOf("desc_txt"), HasSubstr("no such player"));
-  EXPECT_THAT(game.textOf("desc_txt"), HasSubstr("has arrived"));
+  EXPECT_THAT(game.textOf("desc_txt"), HasSubstr("sent a friend request"));
 }
 
 TEST_F(FriendsTest, AnotherPlayerIsAskedByNameAndRemovedOnHisScreen) {

@@ -136,10 +136,9 @@ void GuardActScene::setRoomReady() {
 }
 
 void GuardActScene::hearOfTheFight(const vmsg::CSCVZRespond& news) {
-  if (news.has_controlnotify() || news.has_monstersnotify()) {
-    if (!m_isRoomReady) return;
-    m_monsters.doControlNotify(news.controlnotify());
-    return m_monsters.doMonstersInfoNotify(news.monstersnotify());
+  if (news.has_controlnotify()) {
+    if (m_isRoomReady) m_monsters.doControlNotify(news.controlnotify());
+    return;
   }
   if (news.has_destroybasenotify()) return doDestroyBaseNotify(news.destroybasenotify());
   if (news.has_hitmonsternotify()) {
@@ -148,6 +147,10 @@ void GuardActScene::hearOfTheFight(const vmsg::CSCVZRespond& news) {
     return;
   }
   if (news.has_hitednotify()) return doHitedNotify(news.hitednotify());
+  if (news.has_monstersnotify()) {
+    if (m_isRoomReady) m_monsters.doMonstersInfoNotify(news.monstersnotify());
+    return;
+  }
   if (news.has_rankinfonotify()) return m_ranking->updateRankInfo(news.rankinfonotify());
   if (news.has_nextwaveremaintime()) return m_ranking->updateTimeTip(news.nextwaveremaintime());
   if (news.has_mycontawardcoinnotify())

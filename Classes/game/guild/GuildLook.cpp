@@ -12,7 +12,7 @@
 
 namespace {
 
-enum Texts { TEXT_TODAY = 1111, TEXT_DAYS_AGO = 1112, TEXT_LONG_AGO = 1113 };
+enum Texts { TEXT_TODAY = 1111, TEXT_DAYS_AGO = 1112, TEXT_NOT_THIS_MONTH = 1113 };
 constexpr int kChairmanNoun = 3020;  // the other privileges follow
 constexpr uint32_t kLevelsOfACrest = 20;
 constexpr int kMostDaysTold = 7;
@@ -35,7 +35,8 @@ std::string getLastLoginText(uint32_t lastLogin) {
 
   const std::tm then = eng::Clock::calendar(lastLogin);
   const std::tm today = eng::Clock::calendar(now);
-  if (then.tm_year != today.tm_year || then.tm_mon != today.tm_mon) return TextStr(TEXT_LONG_AGO);
+  if (then.tm_year != today.tm_year || then.tm_mon != today.tm_mon)
+    return TextStr(TEXT_NOT_THIS_MONTH);
   return CVLib::formatText(TextStr(TEXT_DAYS_AGO),
                            std::min(today.tm_mday - then.tm_mday, kMostDaysTold));
 }
