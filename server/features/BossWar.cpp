@@ -111,9 +111,9 @@ void payHunters(Turn& turn, const War& war) {
     Role* const role = turn.findRole(hunters[place].first);
     if (!role) continue;
     const auto& prizes = bossRules().toprankerawardpkgs();
-    const std::string text = "The world boss is defeated, and you were number " +
+    const std::string text = "The world boss is defeated. Your rank among the hunters: " +
                              std::to_string(place + 1) + " of " + std::to_string(hunters.size()) +
-                             " hunters. Here is your reward.";
+                             ". Here is your reward.";
     sendMail(*role, kBossMailTitle, text,
              drawPackage(place < prizes.size() ? prizes[place] : bossRules().attendeeawardpkg()));
     role->mutable_daily()->set_boss_beaten(true);

@@ -27,7 +27,7 @@ constexpr struct {
   std::array<uint32_t, 5> rivals;  // the chairman, an officer and three members
 } kRivalsGuilds[] = {
     {"Open Arms", "Everybody is welcome. Just come in!", true, {14, 11, 8, 5, 2}},
-    {"Night Owls", "We read applications now and then. Mostly then.", false, {29, 26, 23, 20, 17}},
+    {"Night Owls", "We sleep by day, and our door stays shut.", false, {29, 26, 23, 20, 17}},
 };
 
 vmsg::CSGuildRespond& answer(Call& call) { return *call.reply().mutable_guildrespond(); }

@@ -285,7 +285,7 @@ TEST_F(WeaponTest, TheArrayTakesOneWeaponOfEachTypeAndStrengthensTheHero) {
   EXPECT_THAT(offered(), ElementsAre("Old Rifle", "Barn Door", "Sunbeam"));
   choose(0);
   game.savePicture("array.png");
-  EXPECT_EQ(game.textOf("add_txt"), "Attack +1%, health +1%, defence +1%");
+  EXPECT_EQ(game.textOf("add_txt"), "Weapon attack +1%, health +1%, defence +1%");
   EXPECT_GT(user.HP, health);
   EXPECT_EQ(user.weaponArr.at(1).weapon.cfgid(), kRifle);
 

@@ -103,7 +103,7 @@ TEST_F(TaskTest, TheTasksLeadThroughBothTownsUntilAllIsDone) {
     BaseScene::running()->cleanUI();
     ASSERT_NE(task().SerializeAsString(), before.SerializeAsString()) << before.taskid();
   }
-  EXPECT_EQ(game.textOf("task_name_txt"), "No task right now");
+  EXPECT_EQ(game.textOf("task_name_txt"), "No story task");
 }
 
 TEST_F(TaskTest, StagesOpenWhenTheirTaskIsReceived) {

@@ -117,7 +117,7 @@ TEST_F(ElementsTest, TheChosenOneRisesAndReachesTheHero) {
 
   game.tap("strengthen_btn");
   game.tap("AttrStrengthenPanel/strengthen_btn");
-  EXPECT_EQ(game.textOf("CommonDialog/desc_txt"), "You need more Spark Tooth.");
+  EXPECT_EQ(game.textOf("CommonDialog/desc_txt"), "Missing: Spark Tooth");
   EXPECT_TRUE(game.has("no_btn"));
   EXPECT_EQ(timesSent(vmsg::CMD_PLAYER_ATTR_STRENGTHEN), 1);
 }

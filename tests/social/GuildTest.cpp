@@ -84,7 +84,7 @@ TEST_F(GuildTest, AFounderAdmitsPromotesAndKicks) {
   enter(ENTRY_GUILD);
   tap("guild_btn");
   tap("create_btn");
-  EXPECT_THAT(game.textOf("desc_txt"), HasSubstr("needs a name"));
+  EXPECT_THAT(game.textOf("desc_txt"), HasSubstr("guild's name"));
   tap("yes_btn");
   tap("guild_btn");
   write("guild_name_input_txt", "The Band");

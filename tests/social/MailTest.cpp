@@ -87,7 +87,7 @@ TEST_F(MailTest, WhatFindsNoRoomStaysInTheBoxAndIsToldOf) {
   const uint32_t gold = the<UserObj>().info.gold;
   enter(ENTRY_MAIL);
   tap("get_all_btn");
-  EXPECT_THAT(game.textOf("CommonDialog/desc_txt"), testing::HasSubstr("bag is full"));
+  EXPECT_THAT(game.textOf("CommonDialog/desc_txt"), testing::HasSubstr("too little room"));
   EXPECT_EQ(the<UserObj>().info.gold, gold + 2);
   EXPECT_TRUE(row("table", "title_txt", "Shoes").find("attach_icon")->isVisible());
   EXPECT_FALSE(row("table", "title_txt", "Gold").find("attach_icon")->isVisible());
