@@ -18,7 +18,7 @@ struct Heard {
 
 void query(Call& call) {
   Role& role = call.role();
-  letStandInFight(role);
+  letStandInReturn(role);
   auto& list = *call.reply().mutable_actrespond()->mutable_actqueryrsp();
   for (const vo::DailyActCfg& row : the<CDailyActCfgMaster>().rows()) {
     const vmsg::ACT_STAT state = stateOf(call, role, row.actid());
@@ -31,7 +31,7 @@ void query(Call& call) {
     if (row.actid() == vmsg::ACT_FREE_MANUAL)
       activity.mutable_manualact()->set_manualcnt(rules::kStaminaGift);
     if (row.actid() == vmsg::ACT_WORLD_BOSS)
-      activity.mutable_worldbossact()->set_delegated(hasStandIn(role));
+      activity.mutable_worldbossact()->set_delegated(role.has_stand_in_day());
     call.session.memory.of<Heard>().states[row.actid()] = state;
   }
 }

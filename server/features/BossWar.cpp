@@ -111,9 +111,9 @@ void payHunters(Turn& turn, const War& war) {
     Role* const role = turn.findRole(hunters[place].first);
     if (!role) continue;
     const auto& prizes = bossRules().toprankerawardpkgs();
-    const std::string text = "The world boss is defeated. Your rank among the hunters: " +
-                             std::to_string(place + 1) + " of " + std::to_string(hunters.size()) +
-                             ". Here is your reward.";
+    const std::string text =
+        "The world boss is defeated. Your rank among the hunters: " + std::to_string(place + 1) +
+        " of " + std::to_string(hunters.size()) + ". Here is your reward.";
     sendMail(*role, kBossMailTitle, text,
              drawPackage(place < prizes.size() ? prizes[place] : bossRules().attendeeawardpkg()));
     role->mutable_daily()->set_boss_beaten(true);
@@ -147,8 +147,8 @@ void tick(Turn& turn) {
 
 void attend(Call& call) {
   Role& role = call.role();
-  letStandInFight(role);
-  require(!role.daily().boss_beaten() && !role.daily().stand_in_fought(), Reason::TOMORROW);
+  letStandInReturn(role);
+  require(!role.daily().boss_beaten() && !role.has_stand_in_day(), Reason::TOMORROW);
   require(mayJoin(call, role, vmsg::ACT_WORLD_BOSS), Reason::NOT_OPEN);
   if (warOf(call)) return;
   if (!wars(call).running) openWar(call, role);
@@ -222,21 +222,26 @@ void reportDamage(Call& call) {
   if (war->hp == 0) endWar(call, nick);
 }
 
+bool isOverToday() {
+  const auto* const row = the<CDailyActCfgMaster>().GetDailyActCfgByID(vmsg::ACT_WORLD_BOSS);
+  return timeOfDay() > hoursOf(known(row)).value_or(Hours{}).first;
+}
+
 void delegate(Call& call) {
   Role& role = call.role();
   const uint32_t hires = call.request.bosschallengerqst().delegatetype();
   require(hires <= 1);
-  letStandInFight(role);
-  if (hires && !hasStandIn(role)) {
+  letStandInReturn(role);
+  if (hires && !role.has_stand_in_day()) {
     require(role.player().viplv() >= rules::kVipForStandIn, Reason::LEVEL);
     require(!mayJoin(call, role, vmsg::ACT_WORLD_BOSS));
     take(role, gold(bossRules().delegatecost()));
-    role.set_stand_in_hired(today());
-  } else if (!hires && role.has_stand_in_hired()) {
+    role.set_stand_in_day(today() + (role.daily().boss_beaten() || isOverToday()));
+  } else if (!hires && role.has_stand_in_day()) {
     give(role, gold(bossRules().delegatecost()));
-    role.clear_stand_in_hired();
+    role.clear_stand_in_day();
   }
-  call.reply().mutable_bosschallengersp()->set_delegatetype(hasStandIn(role));
+  call.reply().mutable_bosschallengersp()->set_delegatetype(role.has_stand_in_day());
 }
 
 constexpr Command kCommands[] = {

@@ -43,10 +43,10 @@ TEST_F(Widgets, EveryKindOfThingHasItsNameAndIcon) {
 
 TEST_F(Widgets, EquipmentTellsWhatItHasGainedAndWhatItGives) {
   CCfgLoader().LoadAllCfg();
-  constexpr unsigned kCoin = 1110, kClogs = 4110, kUnknown = 4000000000u;
-  for (const unsigned id : {kCoin, kClogs}) {
+  constexpr unsigned kCoin = 1110, kBoots = 4110, kUnknown = 4000000000u;
+  for (const unsigned id : {kCoin, kBoots}) {
     const auto* const row = the<CEquipmentCfgMaster>().GetEquipCfgByID(id);
-    const auto shown = [&](unsigned value) { return id == kClogs ? shownHit(value) : value; };
+    const auto shown = [&](unsigned value) { return id == kBoots ? shownHit(value) : value; };
     EXPECT_EQ(ItemUtils::getEquipShowAttrVal(id, 1, 1), 0u);
     EXPECT_EQ(ItemUtils::getEquipShowAttrVal(id, 6, 1), shown(5 * row->attradd()));
     EXPECT_EQ(ItemUtils::getEquipCardVal(id, 2, 1), shown(row->attr().attrval() + row->attradd()));

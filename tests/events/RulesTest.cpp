@@ -140,7 +140,7 @@ TEST_F(WorldTest, HuntersArePaidByTheirPlacesAndLateReportsChangeNothing) {
   EXPECT_EQ(stateOf(idle, ACT_WORLD_BOSS), 1u);
 }
 
-TEST_F(WorldTest, AStandInIsPaidOnceRefundedTodayAndFightsTomorrow) {
+TEST_F(WorldTest, AStandInIsPaidOnceAndFightsTheNextWarInHisPlace) {
   Player& max = join("Max", [](Role& role) {
     role.mutable_player()->set_viplv(1);
     role.mutable_gold()->set_gold(100);
@@ -157,11 +157,18 @@ TEST_F(WorldTest, AStandInIsPaidOnceRefundedTodayAndFightsTomorrow) {
     EXPECT_EQ(max.role().gold().gold(), gold);
   }
 
-  advance(kSecondsOfDay + 9 * kHour);
-  EXPECT_EQ(max.ask(CMD_BOSS_DELEGATE, delegate(0)).bosschallengersp().delegatetype(), 1u);
-  max.ask(CMD_ACTIVITY_QUERY);
+  advance(9 * kHour);
+  EXPECT_EQ(max.refusal(CMD_BOSS_ATTEND_OR_LEAVE, attend()), Reason::TOMORROW);
+  advance(kSecondsOfDay);
+  EXPECT_EQ(max.ask(CMD_BOSS_DELEGATE, delegate(0)).bosschallengersp().delegatetype(), 0u);
   EXPECT_EQ(coinsByMail(max), 5000u);
   EXPECT_EQ(max.role().gold().gold(), 70u);
+  max.ask(CMD_BOSS_ATTEND_OR_LEAVE, attend());
+  max.ask(CMD_BOSS_ATTEND_OR_LEAVE, attend(0));
+
+  advance(2 * kHour);  // too late for today's
+  max.ask(CMD_BOSS_DELEGATE, delegate(1));
+  advance(kSecondsOfDay - 2 * kHour);
   EXPECT_EQ(max.refusal(CMD_BOSS_ATTEND_OR_LEAVE, attend()), Reason::TOMORROW);
   advance(kSecondsOfDay);
   max.ask(CMD_BOSS_ATTEND_OR_LEAVE, attend());

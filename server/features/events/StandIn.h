@@ -1,6 +1,6 @@
 #pragma once
-// The stand-in whom a role hires to fight the world boss. He goes on the next day on which the role
-// asks for the activities, and brings back what everybody gets who takes part.
+// The stand-in whom a role hires to fight the world boss in its place: today when the boss is still
+// to come, else tomorrow. On the day after that he brings back what everybody gets who takes part.
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/BossChallengeInstanceCfgMaster.h"
@@ -18,16 +18,12 @@ inline const vo::BossChallengeCfg& bossRules() {
       the<CBossChallengeInstanceCfgMaster>().GetBossChallengeCfgByType(vmsg::BOSS_CHALLENGE_WORLD));
 }
 
-inline void letStandInFight(Role& role) {
-  if (!role.has_stand_in_hired() || role.stand_in_hired() == today()) return;
-  role.clear_stand_in_hired();
-  role.mutable_daily()->set_stand_in_fought(true);
+inline void letStandInReturn(Role& role) {
+  const int64_t daysToGo = role.stand_in_day() - today();
+  if (!role.has_stand_in_day() || daysToGo == 0 || daysToGo == 1) return;
+  role.clear_stand_in_day();
   sendMail(role, kBossMailTitle, "Your stand-in is back from the world boss. This is what he won.",
            drawPackage(bossRules().attendeeawardpkg()));
-}
-
-inline bool hasStandIn(const Role& role) {
-  return role.has_stand_in_hired() || role.daily().stand_in_fought();
 }
 
 }  // namespace server

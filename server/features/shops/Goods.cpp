@@ -13,7 +13,7 @@ namespace {
 
 // All of it is somewhat cheaper than elsewhere.
 constexpr Good kGoods[] = {
-    {item(201, 10), coins(3500)},                     // Bolt
+    {item(201, 10), coins(3500)},                     // Iron Bolt
     {item(211, 10), coins(3500)},                     // Thread
     {item(17001, 5), coins(700)},                     // Medical Kit
     {item(301, 2), coins(6000)},                      // Trigger
