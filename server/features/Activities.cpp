@@ -18,7 +18,7 @@ struct Heard {
 
 void query(Call& call) {
   Role& role = call.role();
-  letStandInReturn(role);
+  letStandInReturn(call, role);
   auto& list = *call.reply().mutable_actrespond()->mutable_actqueryrsp();
   for (const vo::DailyActCfg& row : the<CDailyActCfgMaster>().rows()) {
     const vmsg::ACT_STAT state = stateOf(call, role, row.actid());

@@ -147,7 +147,7 @@ void tick(Turn& turn) {
 
 void attend(Call& call) {
   Role& role = call.role();
-  letStandInReturn(role);
+  letStandInReturn(call, role);
   require(!role.daily().boss_beaten() && !role.has_stand_in_day(), Reason::TOMORROW);
   require(mayJoin(call, role, vmsg::ACT_WORLD_BOSS), Reason::NOT_OPEN);
   if (warOf(call)) return;
@@ -222,21 +222,16 @@ void reportDamage(Call& call) {
   if (war->hp == 0) endWar(call, nick);
 }
 
-bool isOverToday() {
-  const auto* const row = the<CDailyActCfgMaster>().GetDailyActCfgByID(vmsg::ACT_WORLD_BOSS);
-  return timeOfDay() > hoursOf(known(row)).value_or(Hours{}).first;
-}
-
 void delegate(Call& call) {
   Role& role = call.role();
   const uint32_t hires = call.request.bosschallengerqst().delegatetype();
   require(hires <= 1);
-  letStandInReturn(role);
+  letStandInReturn(call, role);
   if (hires && !role.has_stand_in_day()) {
     require(role.player().viplv() >= rules::kVipForStandIn, Reason::LEVEL);
     require(!mayJoin(call, role, vmsg::ACT_WORLD_BOSS));
     take(role, gold(bossRules().delegatecost()));
-    role.set_stand_in_day(today() + (role.daily().boss_beaten() || isOverToday()));
+    role.set_stand_in_day(dayOfNextWar(call, role));
   } else if (!hires && role.has_stand_in_day()) {
     give(role, gold(bossRules().delegatecost()));
     role.clear_stand_in_day();

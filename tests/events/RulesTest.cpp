@@ -159,14 +159,11 @@ TEST_F(WorldTest, AStandInIsPaidOnceAndFightsTheNextWarInHisPlace) {
 
   advance(9 * kHour);
   EXPECT_EQ(max.refusal(CMD_BOSS_ATTEND_OR_LEAVE, attend()), Reason::TOMORROW);
-  advance(kSecondsOfDay);
+  advance(2 * kHour);
   EXPECT_EQ(max.ask(CMD_BOSS_DELEGATE, delegate(0)).bosschallengersp().delegatetype(), 0u);
   EXPECT_EQ(coinsByMail(max), 5000u);
   EXPECT_EQ(max.role().gold().gold(), 70u);
-  max.ask(CMD_BOSS_ATTEND_OR_LEAVE, attend());
-  max.ask(CMD_BOSS_ATTEND_OR_LEAVE, attend(0));
 
-  advance(2 * kHour);  // too late for today's
   max.ask(CMD_BOSS_DELEGATE, delegate(1));
   advance(kSecondsOfDay - 2 * kHour);
   EXPECT_EQ(max.refusal(CMD_BOSS_ATTEND_OR_LEAVE, attend()), Reason::TOMORROW);
