@@ -53,6 +53,16 @@ TEST_F(GiftsTest, AFullCalendarBeginsAgain) {
   waitForReply(vmsg::CMD_PLAYER_SIGN_IN);
 }
 
+TEST_F(GiftsTest, ACodeOfAnyLengthIsAnswered) {
+  enterOpenCity();
+  visit(ENTRY_ACTIVITIES, vmsg::CMD_COUPON_QUERY_PACKAGES);
+  tapAndLook("get_btn");
+  game.tap("input_txt");
+  game.type(std::string(9000, 'x'));
+  game.tap("sure_btn");
+  waitForRefusal(vmsg::CMD_COUPON_CLAIM);
+}
+
 TEST_F(GiftsTest, ACodeIsTypedWithBlanksAndAnEmptyOneIsNotSent) {
   enterOpenCity();
   visit(ENTRY_ACTIVITIES, vmsg::CMD_COUPON_QUERY_PACKAGES);
