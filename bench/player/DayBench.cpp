@@ -16,7 +16,6 @@
 #include "engine/base/Log.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Rivals.h"
-#include "tests/player/Ace.h"
 #include "tests/player/FightTest.h"
 #include "tests/player/PanelEntries.h"
 
@@ -102,13 +101,7 @@ private:
     the<CLevelControl>().enterStage(stage);
     waitForFight();
     game.run(1);
-    Ace ace;
-    const auto isDecided = [&] {
-      ace.play();
-      return scene().isFightOver();
-    };
-    game.waitFor(isDecided, kLongestFight);
-    ace.letGo();
+    fightUntil([] { return scene().isFightOver(); }, kLongestFight);
     game.waitFor(UIBoxLayer::isAnyPanelOpen, 20);
     game.run(5);
     m_wins += game.has("CResultPanel");

@@ -89,10 +89,11 @@ void award(Role& role, const Places& places) {
 
 // Once, however many evenings have passed while the server was off.
 void settleRankings(Turn& turn) {
-  const bool isDue = turn.zone().has_ranking_day() && turn.zone().ranking_day() < awardDay();
+  const int64_t day = awardDay();
+  const int64_t settled = turn.zone().ranking_day();
+  const bool isDue = turn.zone().has_ranking_day() && settled < day;
   // Where the clock was set back, the next evening may have been paid already.
-  const bool isAhead = turn.zone().ranking_day() > awardDay();
-  turn.zone().set_ranking_day(awardDay() + isAhead);
+  turn.zone().set_ranking_day(std::clamp(settled, day, day + 1));
   if (!isDue) return;
 
   std::map<uint64_t, Places> players;

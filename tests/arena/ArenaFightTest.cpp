@@ -1,7 +1,6 @@
 // The fight against another player's hero and his monsters.
 #include "Classes/CfgMaster/ArenaMapLibCfgMaster.h"
 #include "Classes/game/arena/fight/ArenaStrength.h"
-#include "Classes/game/city/NotificationControl.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/role/CEnemy.h"
 #include "server/roles/Profile.h"
@@ -224,9 +223,8 @@ TEST_F(ArenaFightTest, ASecondPlayersAttackIsHeardOfAndAvenged) {
 
 TEST_F(ArenaFightTest, AnAttackDuringALostLinkIsMarkedAfterIt) {
   enterAsVeteran();
-  const auto isMarked = [] { return the<NotificationControl>().getBadgeNum(ENTRY_ARENA) > 0; };
   game.run(1);
-  EXPECT_FALSE(isMarked());
+  EXPECT_FALSE(isMarked(ENTRY_ARENA));
   server::Player& ann = otherPlayer("Ann", [&](Role& role) { makeVeteran(role); });
   cutLink();
   game.run(0.5);
@@ -234,7 +232,7 @@ TEST_F(ArenaFightTest, AnAttackDuringALostLinkIsMarkedAfterIt) {
   server::fight(ann, the<UserObj>().info.uin, true);
   reconnect();
   openArena();
-  EXPECT_TRUE(isMarked());
+  EXPECT_TRUE(isMarked(ENTRY_ARENA));
 }
 
 TEST_F(ArenaFightTest, AnOpponentWhomNoTableKnowsIsNotFought) {

@@ -1,5 +1,4 @@
 // The city's marks for what the player could do with what he has.
-#include "Classes/game/city/NotificationControl.h"
 #include "Classes/rules/Refit.h"
 #include "tests/arsenal/ArsenalTest.h"
 
@@ -52,19 +51,18 @@ protected:
       role.mutable_player()->set_coin(coins);
     });
   }
-  static bool isMarked() { return the<NotificationControl>().getBadgeNum(GetParam().entry) != 0; }
 };
 
 TEST_P(MarksTest, AreThereAfterTheLogin) {
   enterWith(50'000);
-  EXPECT_TRUE(isMarked());
+  EXPECT_TRUE(isMarked(GetParam().entry));
 }
 
 TEST_P(MarksTest, FollowTheCoins) {
   enterWith(0);
-  EXPECT_FALSE(isMarked());
+  EXPECT_FALSE(isMarked(GetParam().entry));
   changeRole([](Role& role) { server::give(role, server::coins(50'000)); });
-  EXPECT_TRUE(isMarked());
+  EXPECT_TRUE(isMarked(GetParam().entry));
 }
 
 INSTANTIATE_TEST_SUITE_P(, MarksTest, testing::ValuesIn(kChances),

@@ -112,12 +112,9 @@ TEST_F(GuideTest, TheQuickestTapOpensWhatItPointsAt) {
   });
   the<TaskControl>().sendCommitTaskRqst();
   acceptNewModule();
-  const auto pointsAtSomething = [&] {
-    const auto* const view = dynamic_cast<const GuideView*>(game.find("guide_view"));
-    return view && view->hole();
-  };
-  ASSERT_TRUE(game.waitFor(pointsAtSomething, 10));  // the bar may still be unfolding
-  game.tap(dynamic_cast<const GuideView&>(*game.find("guide_view")).hole()->middle());
+  // The bar may still be unfolding.
+  ASSERT_TRUE(game.waitFor([this] { return guideHole().has_value(); }, 10));
+  game.tap(guideHole()->middle());
   EXPECT_TRUE(game.has("RoleInfoPanel"));
   EXPECT_EQ(guide().getStepID(), 2u);
 }

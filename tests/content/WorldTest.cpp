@@ -7,6 +7,7 @@
 #include <regex>
 #include <set>
 
+#include "Classes/CVLib/CVFormat.h"
 #include "Classes/CfgDescCpp/ArenaMapLibCfg.pb.h"
 #include "Classes/CfgDescCpp/AttrStrengthenCfg.pb.h"
 #include "Classes/CfgDescCpp/EliteWarMapCfg.pb.h"
@@ -208,13 +209,13 @@ std::string inWords(uint32_t number) {
 TEST(WorldTest, TextsTellTheNumbersOfTheirSources) {
   std::set<std::pair<std::string, std::string>> told;  // the file, and what stands in it
   const auto clock = [](uint32_t seconds) {
-    return std::to_string(seconds / 60) + (seconds % 60 < 10 ? ":0" : ":") +
-           std::to_string(seconds % 60);
+    return CVLib::formatText("%u:%02u", seconds / 60, seconds % 60);
   };
   const auto inMinutes = [](uint32_t seconds) {
     return "within " + std::to_string(seconds / 60) + " minutes";
   };
-  // None of these fights shows a clock: whoever is slower than the limit loses, and reads it only here.
+  // None of these fights shows a clock: whoever is slower than the limit loses, and reads it only
+  // here.
   const auto expectStars = [&](const char* panel, const auto& stages) {
     for (const auto& stage : stages) {
       told.emplace(panel, "3 in " + clock(stage.starcondition(1)) + ", 2 in " +
@@ -335,11 +336,9 @@ TEST(WorldTest, EachStagesPictureShowsTheLandOfItsMap) {
     if (!std::regex_match(line, match, picture)) continue;
     const auto id = static_cast<uint32_t>(std::stoul(match[1]));
     ++found;
-    const auto isOf = [id](const WarMapCfg& row) { return row.id() == id; };
-    const auto stage = std::ranges::find_if(stages.warmapcfg(), isOf);
+    const auto stage = std::ranges::find(stages.warmapcfg(), id, &WarMapCfg::id);
     ASSERT_NE(stage, stages.warmapcfg().end()) << line;
-    const auto isItsMap = [&](const MapCfg& row) { return row.id() == stage->mapid(); };
-    const auto map = std::ranges::find_if(maps.mapcfg(), isItsMap);
+    const auto map = std::ranges::find(maps.mapcfg(), stage->mapid(), &MapCfg::id);
     ASSERT_NE(map, maps.mapcfg().end()) << line;
     EXPECT_EQ(match[2], map->backid() + " " + map->midid() + " " + map->foreid()) << id;
   }

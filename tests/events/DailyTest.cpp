@@ -1,5 +1,4 @@
 #include "Classes/basic/panel/UIBoxLayer.h"
-#include "Classes/game/city/NotificationControl.h"
 #include "tests/events/EventsTest.h"
 
 namespace {
@@ -97,13 +96,10 @@ TEST_F(DailyTest, TheListFollowsTheStatesAndGivesStamina) {
     role.mutable_player()->set_viplv(1);
     role.mutable_gold()->set_gold(100);
   });
-  const auto isMarked = [] {
-    return the<NotificationControl>().getBadgeNum(ENTRY_DAILY_ACTS) > 0;
-  };
   game.savePicture("events_mark.png");
-  EXPECT_TRUE(isMarked());
+  EXPECT_TRUE(isMarked(ENTRY_DAILY_ACTS));
   openActivities();
-  EXPECT_TRUE(isMarked());
+  EXPECT_TRUE(isMarked(ENTRY_DAILY_ACTS));
   EXPECT_EQ(game.textOf("activity_1/act_time_txt"), "20:00-20:30");
   EXPECT_FALSE(game.has("activity_1/dummy_btn"));
   game.savePicture("events.png");
@@ -113,7 +109,7 @@ TEST_F(DailyTest, TheListFollowsTheStatesAndGivesStamina) {
   waitForReply(CMD_PLAYER_GET_FREE_MANUAL);
   EXPECT_EQ(storedRole().player().remainmanual(), stamina + 60);
   EXPECT_EQ(game.textOf("activity_2/act_stat_txt"), "Claimed");
-  EXPECT_FALSE(isMarked());  // nothing else is open
+  EXPECT_FALSE(isMarked(ENTRY_DAILY_ACTS));  // nothing else is open
 
   game.tap("activity_3/select_img");
   game.run(0.5);

@@ -11,6 +11,7 @@
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/game/warmap/result/CFailPanel.h"
 #include "server/roles/Awards.h"
+#include "tests/player/Belongings.h"
 #include "tests/player/FightTest.h"
 
 using namespace eng;
@@ -117,12 +118,10 @@ TEST_F(SuppliesTest, RefillsComeFromTheBagThenCostGoldAndRefusingOneLoses) {
 }
 
 TEST_F(SuppliesTest, ABeamThatRunsDryDuringASpecialLetsItEndAndStaysInHand) {
-  constexpr uint32_t kSunbeam = 710;
   enterStage(1, [](server::Role& role) {
     role.mutable_bag()->clear_celllst();
     role.mutable_player()->set_level(5);  // which opens a second place
-    give(role, server::Thing{vmsg::THING_WEAPON, kSunbeam, 1});
-    role.add_weapon_array(role.last_thing());
+    role.add_weapon_array(addWeapon(role, kLaser));
     give(role, {server::item(vmsg::ITEM_ID_BULLETS, 1)});
   });
   game.tap("weapon_bg_1");
@@ -142,7 +141,7 @@ TEST_F(SuppliesTest, ABeamThatRunsDryDuringASpecialLetsItEndAndStaysInHand) {
       return hasRefill ? !hero().gun().isEmpty() : game.has("fill_btn");
     };
     ASSERT_TRUE(game.waitFor(isServed, 3));
-    EXPECT_EQ(hero().gun().row()->cfgid(), kSunbeam);
+    EXPECT_EQ(hero().gun().row()->cfgid(), kLaser);
     EXPECT_EQ(hero().isShooting(), hasRefill);
   }
 }

@@ -6,7 +6,6 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/BasePanel.h"
 #include "Classes/game/city/EntryID.h"
-#include "Classes/game/city/NotificationControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "server/roles/Awards.h"
 #include "tests/player/PlayerTest.h"
@@ -48,6 +47,4 @@ protected:
   bool isUsable(std::string_view button) const {
     return game.has(button) && game.find(button)->isTouchEnabled();
   }
-
-  static bool isMarked(unsigned entry) { return the<NotificationControl>().getBadgeNum(entry) > 0; }
 };

@@ -177,11 +177,17 @@ void PlayerTest::acceptNewModule() {
   game.tap("bg_mask");
 }
 
+bool PlayerTest::isMarked(unsigned entry) {
+  return the<NotificationControl>().getBadgeNum(entry) > 0;
+}
+
+std::optional<eng::Rect> PlayerTest::guideHole() {
+  const auto* const guide = dynamic_cast<const GuideView*>(game.find("guide_view"));
+  return guide ? guide->hole() : std::nullopt;
+}
+
 void PlayerTest::followGuide() {
-  const auto findHole = [this] {
-    const auto* const guide = dynamic_cast<const GuideView*>(game.find("guide_view"));
-    return guide && !BasePanel::getIsInLoading() ? guide->hole() : std::nullopt;
-  };
+  const auto findHole = [this] { return BasePanel::getIsInLoading() ? std::nullopt : guideHole(); };
   std::optional<eng::Rect> hole;
   const auto isAtRest = [&] {
     const std::optional<eng::Rect> before = std::exchange(hole, findHole());

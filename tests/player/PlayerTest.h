@@ -14,6 +14,7 @@
 
 #include <functional>
 #include <list>
+#include <optional>
 
 #include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/game/city/EntryID.h"
@@ -101,6 +102,12 @@ protected:
   server::Player& otherPlayer(const std::string& name, const RoleChange& change = {});
   // One who has left comes back, or a stored role comes.
   server::Player& otherPlayer(uint32_t uin);
+
+  // --- What the city shows
+  // Whether that entry bears a mark.
+  static bool isMarked(unsigned entry);
+  // Where a guide lets the player tap.
+  std::optional<eng::Rect> guideHole();
 
   // --- Mishaps
   void cutLink();

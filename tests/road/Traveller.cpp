@@ -6,7 +6,6 @@
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/guide/GuideControl.h"
-#include "Classes/game/guide/GuideView.h"
 #include "Classes/game/task/TaskControl.h"
 #include "engine/base/Log.h"
 #include "server/Clock.h"
@@ -83,8 +82,7 @@ bool Traveller::isAnythingComing() {
 // Stories, guides and results leave him no choice. False when there is none of them.
 bool Traveller::answerScreen() {
   if (tapAny({"dialog_layout", "bg_mask", "LevelUpPanel/ok_btn"})) return true;
-  const auto* const guide = dynamic_cast<const GuideView*>(game.find("guide_view"));
-  if (guide && guide->hole()) {
+  if (guideHole()) {
     followGuide();
     return true;
   }

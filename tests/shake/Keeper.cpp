@@ -8,7 +8,6 @@
 #include "Classes/game/fight/scene/HeroControl.h"
 #include "Classes/game/fight/scene/HeroWeapons.h"
 #include "Classes/game/guide/GuideControl.h"
-#include "Classes/game/guide/GuideView.h"
 #include "Classes/game/login/LoginScene.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/task/TaskControl.h"
@@ -239,9 +238,7 @@ void KeeperTest::stepHomewards() {
   if (eng::TextReceiver* const field = eng::textInput().receiver()) eng::textInput().close(*field);
   if (SceneManager::sharedSceneManager().isLoading()) return;
   if (tapAny({"dialog_layout", "bg_mask"})) return;
-  const auto* const guide = dynamic_cast<const GuideView*>(game.find("guide_view"));
-  if (guide && guide->hole())
-    return game.tap(guide->hole()->middle() - eng::view().visibleOrigin());
+  if (const auto hole = guideHole()) return game.tap(hole->middle() - eng::view().visibleOrigin());
 
   if (isIn(LoginScene::kSceneID)) {
     tapAny({"dice_btn"});

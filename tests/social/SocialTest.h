@@ -6,7 +6,6 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/BaseLayout.h"
 #include "Classes/game/city/EntryID.h"
-#include "Classes/game/city/NotificationControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/task/TaskControl.h"
 #include "server/roles/Progress.h"
@@ -17,7 +16,6 @@
 class SocialTest : public PlayerTest {
 protected:
   static uint32_t me() { return the<UserObj>().info.uin; }
-  static bool isMarked(EntryID entry) { return the<NotificationControl>().getBadgeNum(entry) > 0; }
 
   // The task opens a module, which flies in and starts its guide.
   void followGuideOfTask(uint32_t task) {
