@@ -159,9 +159,9 @@ TEST_F(GroundTest, ACrateShieldsAndBlocksUntilItIsShotToPieces) {
   EXPECT_GT(behind->damage(), 0);
 }
 
-TEST_F(GroundTest, SandbagsStayIceMeltsAndASignIsOnlySeen) {
+TEST_F(GroundTest, AWreckStaysIceMeltsAndASignIsOnlySeen) {
   setProp(7, {200, 0});
-  setProp(4, {500, 0});
+  setProp(5, {500, 0});
   setProp(6, {300, 150}, SCENE_ITEM_DROP_FLOOR_BUFF, 1);
   line = {dummy({350, 0}), dummy({650, 0})};
   EXPECT_TRUE(canWalkAt({200, 0}));
@@ -172,7 +172,7 @@ TEST_F(GroundTest, SandbagsStayIceMeltsAndASignIsOnlySeen) {
   line[0]->SetEnityPosition(kOrigin + kAway);
   hero().stateChangeByAttack(true);
   game.run(11.5);
-  EXPECT_THAT(whoWasHit(), testing::StartsWith("ab"));
+  EXPECT_EQ(whoWasHit(), "a");  // it shields whoever stands behind it for good
   EXPECT_FALSE(canWalkAt({500, 0}));
   EXPECT_TRUE(canWalkAt({300, 150}));
   EXPECT_EQ(props(), 2u);

@@ -173,25 +173,23 @@ protected:
   static constexpr float kLongEnough =
       40;  // for the slowest, from one end of a section to the other
 
-  static constexpr float kRoom[] = {-40, 0, 40};
-
   void SetUp() override {
     EveryMapTest::SetUp();
     m_player.HP = 10'000'000;
   }
 
-  // On each side of one prop of the section, as far as there is room for him and for those who
-  // come.
+  // On each side of one prop of the section, where he stops who runs up against it.
   static std::vector<Point> placesAtAProp() {
+    constexpr float kStopsBefore = 40;
     std::vector<Point> places;
     for (const CSceneItem& prop : scene().field().props.getSceneItems()) {
-      if (prop.getBlockSize() == Size{}) continue;
-      for (const Point side : {Point{-140, 0}, Point{140, 0}, Point{0, 50}}) {
+      const Size block = prop.getBlockSize();
+      if (block == Size{}) continue;
+      const float beside = block.width / 2 + kStopsBefore;
+      for (const Point side :
+           {Point{-beside, 0}, Point{beside, 0}, Point{0, block.height / 2 + kStopsBefore}}) {
         const Point place = prop.position() + side;
-        const auto isFree = [&](float beside) {
-          return scene().getGrid().isPointCanWalk(place + Point{beside, 0});
-        };
-        if (scene().getViewBounds().contains(place) && std::ranges::all_of(kRoom, isFree))
+        if (scene().getViewBounds().contains(place) && scene().getGrid().isPointCanWalk(place))
           places.push_back(place);
       }
       if (!places.empty()) break;
