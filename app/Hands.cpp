@@ -34,7 +34,7 @@ constexpr struct {
   KeyNames keys;
   std::array<std::string_view, 3> widgets;  // the first one in reach
   std::string_view inLayouts = {};          // else the one that bears this key
-  bool isHeld = false;                      // the finger goes and comes with the control
+  bool isHeld = false;                      // the finger comes back when the control does
   bool closesPanels = false;                // also those that have no button for it
   bool followsGuide = false;                // to what it points at, before all else
 } kButtons[] = {
@@ -122,9 +122,7 @@ void Hands::keyReleased(std::string_view key) {
 void Hands::keysHeld() {
   std::erase_if(m_fingers, [](const auto& finger) { return !eng::touches().isHeld(finger.first); });
   for (size_t button = 0; button < std::size(kButtons); ++button) {
-    if (!kButtons[button].isHeld || !isPressed(button)) continue;
-    if (!widgetOf(button)) lift(fingerOf(button));
-    putDown(button);
+    if (kButtons[button].isHeld && isPressed(button)) putDown(button);
   }
   steer();
 }

@@ -87,18 +87,6 @@ TEST_F(HandsTest, HeldKeysGoOnWhenTheirControlsAreBack) {
   EXPECT_TRUE(isFiring());
 }
 
-// As on the way to the next section, with the fire key down all the while.
-TEST_F(HandsTest, AHeldKeyLetsGoOfAControlThatIsTakenAway) {
-  game.press("Space");
-  EXPECT_TRUE(isFiring());
-  fire->setTouchEnabled(false);
-  game.step();
-  EXPECT_FALSE(isFiring());
-  fire->setTouchEnabled(true);
-  game.step();
-  EXPECT_TRUE(isFiring());
-}
-
 TEST_F(HandsTest, APanelTakesNoKeyButEscape) {
   BasePanel panel("ui_v2/CoinGetWayPanelUI.ExportJson");
   panel.open();

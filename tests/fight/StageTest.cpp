@@ -54,9 +54,26 @@ TEST_F(StageTest, TheFirstStageIsWonByPadAndFireButton) {
   game.savePicture("fight_result.png");
 }
 
-TEST_F(StageTest, TheWalkEndsHisFireAndHeMayFallOnIt) {
+TEST_F(StageTest, TheWalkEndsHisFireUntilItIsPressedAnew) {
+  enterStage(1);
+  game.press("Space");
+  game.press("D");
+  ASSERT_TRUE(game.waitFor([] {
+    for (CEnemy* const monster : monsters()) kill(*monster);
+    return scene().control().isTakenOver();
+  }));
+  ASSERT_TRUE(game.waitFor([] { return stage().currentStage() == 2; }, 10));
+  game.run(1);
+  EXPECT_TRUE(hero().IsWalking());
+  EXPECT_FALSE(hero().isShooting());
+  game.release("Space");
+  game.press("Space");
+  game.run(0.5);
+  EXPECT_TRUE(hero().isShooting());
+}
+
+TEST_F(StageTest, WhoFallsOnTheWalkMayBeRevived) {
   enterStage(1, [](server::Role& role) { give(role, {server::item(vmsg::ITEM_ID_RELIVE, 1)}); });
-  holdFire();
   steer({1, 0});
   ASSERT_TRUE(game.waitFor([] {
     for (CEnemy* const monster : monsters()) kill(*monster);
@@ -70,12 +87,6 @@ TEST_F(StageTest, TheWalkEndsHisFireAndHeMayFallOnIt) {
 
   ASSERT_TRUE(game.waitFor([] { return !scene().control().isTakenOver(); }, 10));
   EXPECT_EQ(stage().currentStage(), 2u);
-  game.run(1);
-  EXPECT_FALSE(hero().isShooting());
-  holdFire(false);
-  holdFire();
-  game.run(0.5);
-  EXPECT_TRUE(hero().isShooting());
 }
 
 TEST_F(StageTest, TheBossIsAnnouncedAndHisFallWins) {
