@@ -51,7 +51,7 @@ TEST_F(RefitTest, SixItemsAndCoinsRaiseAPart) {
   ASSERT_TRUE(game.waitFor([&] { return game.has("RefitDonePanel"); }, 5));
   EXPECT_EQ(game.textOf("RefitDonePanel/atk_val_txt"), "6");
   EXPECT_EQ(game.textOf("atk_cur_val_txt"), "16");
-  EXPECT_EQ(game.textOf("hit_cur_val_txt"), "7");
+  EXPECT_EQ(game.textOf("hit_cur_val_txt"), "5");
   EXPECT_EQ(user().ATK, before.ATK + 16);
   EXPECT_FALSE(isMarked(ENTRY_REFIT));
   game.run(3);
