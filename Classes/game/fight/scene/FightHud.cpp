@@ -29,7 +29,7 @@ constexpr Point kMedicinePlace{10, 285};
 constexpr float kPlateMargin = 15;
 constexpr float kPlateBelowWeapons = 90;
 constexpr Point kBossHeadPlace{10, 10};
-constexpr uint8_t kBossHeadOpacity = 80;  // it lies over the pad
+constexpr uint8_t kBossHeadOpacity = 80;  // the pad lies over it
 constexpr int kAutoFightZ = 10;
 constexpr int kSparkleZ = 2014;
 
