@@ -2,9 +2,11 @@
 // sendMail().
 
 #include <algorithm>
+#include <ranges>
 
 #include "Classes/basic/table/ConstHelper.h"
 #include "server/Feature.h"
+#include "server/Limits.h"
 #include "server/Lists.h"
 #include "server/World.h"
 #include "server/roles/Awards.h"
@@ -29,8 +31,11 @@ Mail& mailOf(Role& role, uint64_t id) {
   return *found;
 }
 
+// Those that the client's list holds. The newest wait until there is a place for them.
+auto firstMails(const Role& role) { return role.mails() | std::views::take(kMostMails); }
+
 void listMails(const Role& role, vmsg::CSQueryMailRsp& box) {
-  for (const Mail& mail : role.mails()) {
+  for (const Mail& mail : firstMails(role)) {
     vmsg::CSMail& listed = *box.add_selfmaillst();
     listed.set_mailid(idOf(role, mail));
     listed.set_mailhead(mail.title());
@@ -95,9 +100,24 @@ void dropOldMails(Role& role) {
   mails.erase(mails.begin(), std::ranges::find_if(mails, isKept));
 }
 
+// By the oldest mails with nothing to take. What can be taken is never dropped before its time.
+void makeRoom(Role& role) {
+  auto& mails = *role.mutable_mails();
+  while (mails.size() > kMostMails) {
+    const auto empty = std::ranges::find_if_not(mails, hasThingsToTake);
+    if (empty == mails.end()) return;
+    mails.erase(empty);
+  }
+}
+
+uint32_t newestListed(const Role& role) {
+  const auto mails = firstMails(role);
+  return mails.empty() ? 0 : mails.back().number();
+}
+
 // The head alone, upon which the client asks for its mails.
 void tellNewMail(Turn& turn, const Role* before, const Role& role) {
-  if (before && role.last_mail() == before->last_mail()) return;
+  if (before && newestListed(role) <= newestListed(*before)) return;
   turn.noticeTo(role.player().uin(), vmsg::CMD_MAIL_CHANGED_NOTIFY);
 }
 
@@ -111,8 +131,11 @@ constexpr Command kCommands[] = {
 }  // namespace
 
 Feature mailFeature() {
-  return {
-      .commands = kCommands, .newRole = welcome, .catchUp = dropOldMails, .changed = tellNewMail};
+  return {.commands = kCommands,
+          .newRole = welcome,
+          .catchUp = dropOldMails,
+          .settle = makeRoom,
+          .changed = tellNewMail};
 }
 
 }  // namespace server

@@ -1,7 +1,5 @@
 #include "server/roles/Mails.h"
 
-#include <algorithm>
-
 #include "server/Clock.h"
 #include "server/Limits.h"
 #include "server/Texts.h"
@@ -13,13 +11,8 @@ constexpr int kThingsInAMail = 2;
 constexpr int64_t kDaysKept = 30;
 
 Mail& addMail(Role& role, std::string_view title, std::string_view body) {
-  auto& mails = *role.mutable_mails();
-  if (mails.size() >= kMostMails) {
-    const auto empty = std::ranges::find_if_not(mails, hasThingsToTake);
-    mails.erase(empty != mails.end() ? empty : mails.begin());
-  }
   role.set_last_mail(role.last_mail() + 1);
-  Mail& mail = *mails.Add();
+  Mail& mail = *role.add_mails();
   mail.set_number(role.last_mail());
   mail.set_time(now());
   mail.set_title(madeFit(title, kLongestMailTitle));

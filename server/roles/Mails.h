@@ -9,8 +9,7 @@
 
 namespace server {
 
-// A mail shows two things; more go into further mails with the same text. In a full box the oldest
-// one makes room, first of those with nothing to take.
+// A mail shows two things; more go into further mails with the same text.
 void sendMail(Role& role, std::string_view title, std::string_view body, const Things& things = {});
 
 bool hasThingsToTake(const Mail& mail);

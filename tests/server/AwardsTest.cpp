@@ -4,11 +4,13 @@
 #include "Classes/CfgMaster/DotaItemCfgMaster.h"
 #include "Classes/CfgMaster/ExpCfgMaster.h"
 #include "server/Limits.h"
+#include "server/Lists.h"
 #include "server/Texts.h"
 #include "server/roles/Belongings.h"
 #include "server/roles/Fights.h"
 #include "server/roles/Mails.h"
 #include "server/roles/NewRole.h"
+#include "tests/player/Requests.h"
 #include "tests/player/WorldTest.h"
 
 namespace server {
@@ -117,6 +119,30 @@ TEST_F(WorldTest, AFullMailboxKeepsPresentsUntilTheyAreOld) {
   advance(29 * kSecondsOfDay);
   max.ask(vmsg::CMD_GOLD_QUERY);
   EXPECT_NE(max.role().mails(0).title(), "Present");
+}
+
+TEST_F(WorldTest, PresentsForWhichTheMailboxHasNoPlaceComeUpWhenOthersAreTaken) {
+  constexpr int kPresents = 2 * kMostMails + 1;
+  Player& max = join("Max", [](Role& role) {
+    role.clear_mails();
+    for (int i = 0; i < kPresents; ++i) sendMail(role, "Present", "", {gold(1)});
+  });
+  const uint64_t before = max.role().gold().gold();
+  const auto takeAll = [&max] {
+    Request request;
+    const Message box = max.ask(vmsg::CMD_MAIL_QUERY);
+    for (const vmsg::CSMail& mail : box.mailrespond().querymailrsp().selfmaillst()) {
+      if (!mail.hadgetattach()) request.MergeFrom(asks::takeMail(mail.mailid()).request);
+    }
+    max.ask(vmsg::CMD_MAIL_GET_ATTACHMENTS, request);
+  };
+  for (const int taken : {kMostMails, 2 * kMostMails, kPresents}) {
+    takeAll();
+    EXPECT_EQ(max.role().gold().gold(), before + taken);
+    const bool isTold = has(max.heard(), vmsg::CMD_MAIL_CHANGED_NOTIFY);
+    EXPECT_EQ(isTold, taken < kPresents);
+  }
+  EXPECT_EQ(max.role().mails_size(), kMostMails);
 }
 
 TEST_F(WorldTest, EveryProductOfThePayStoreCanBeGiven) {

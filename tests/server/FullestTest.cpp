@@ -51,6 +51,7 @@ void hoard(Role& role) {
     give(role, {vmsg::THING_FRAGMENT, row.debrisid(), kHuge});
   for (const auto& row : the<DotaItemCfgMaster>().rows())
     give(role, {vmsg::THING_PART, row.dotaitemid(), kHuge});
+  role.clear_mails();
   for (int i = 0; i < kMostMails; ++i)
     sendMail(role, std::string(kLongestMailTitle, 'W'), "Text", {gold(1), coins(1)});
 }
