@@ -19,6 +19,7 @@
 #include "tests/kit/Complaint.h"
 #include "tests/kit/OnlineGame.h"
 #include "tests/kit/OwnAddress.h"
+#include "tests/update/Package.h"
 
 namespace {
 
@@ -78,9 +79,9 @@ protected:
     return WEXITSTATUS(pclose(m_output));
   }
 
-  std::string log() const {
+  std::string log(const std::string& name = "log.txt") const {
     std::ostringstream text;
-    text << std::ifstream(folder() / "vondu/log.txt").rdbuf();
+    text << std::ifstream(folder() / "vondu" / name).rdbuf();
     return text.str();
   }
   bool waitForLog(const std::string& text) const {
@@ -150,6 +151,21 @@ TEST_F(ProgramTest, AServerThatDiesCostsOneTap) {
   ASSERT_EQ(end(), 0) << terminal << log();
   EXPECT_THAT(terminal, HasSubstr(kInTheLesson));
   EXPECT_THAT(log(), HasSubstr("doQuickLoginSuccess"));
+}
+
+TEST_F(ProgramTest, AnUpdateOfTheCodeStartsItAnew) {
+  kit::HttpServer distant;
+  const std::string package = zip({{"lib/libgame.so", "code"}});
+  offer(distant, package, sign(package));
+  // A directory at an address of numbers would be that of the program's own server.
+  const kit::DirectoryResources resources(distant.url("localhost") + "dir");
+  fs::remove(folder() / "resources");
+  fs::create_symlink(resources.path(), folder() / "resources");
+
+  start("--tap yes_btn --after 10");
+  EXPECT_EQ(end(), 0) << terminal;
+  EXPECT_THAT(log("log-before.txt"), HasSubstr("now restart game"));
+  EXPECT_THAT(log(), HasSubstr("nothing to update"));
 }
 
 TEST_F(ProgramTest, WhatItCannotMendItTellsInALine) {

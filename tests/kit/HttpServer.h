@@ -25,7 +25,9 @@ public:
     m_cutPath = std::move(path);
     m_cutAfter = bytes;
   }
-  std::string url() const { return "http://127.0.0.1:" + std::to_string(m_port) + "/"; }
+  std::string url(const std::string& host = "127.0.0.1") const {
+    return "http://" + host + ":" + std::to_string(m_port) + "/";
+  }
 
 private:
   void serve();

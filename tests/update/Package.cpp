@@ -32,3 +32,9 @@ std::string row(int version, const std::string& pkg, const std::string& signatur
   return "{\"ver\":" + std::to_string(version) + ",\"pkg\":\"" + pkg + "\",\"sign\":\"" +
          signature + "\"}";
 }
+
+void offer(kit::HttpServer& server, const std::string& package, const std::string& signature) {
+  server.put("/dir/cdnurl", server.url());
+  server.put("/version.json", "[" + row(2, "p2.zip", signature) + "]");
+  server.put("/p2.zip", package);
+}

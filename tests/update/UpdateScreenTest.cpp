@@ -20,13 +20,6 @@ using testing::HasSubstr;
 
 namespace {
 
-// Offers a package as version 2.
-void offer(kit::HttpServer& server, const std::string& package, const std::string& signature) {
-  server.put("/dir/cdnurl", server.url());
-  server.put("/version.json", "[" + row(2, "p2.zip", signature) + "]");
-  server.put("/p2.zip", package);
-}
-
 std::string builtFile(const std::string& name) {
   std::ifstream file(kit::builtResources() / name, std::ios::binary);
   return {std::istreambuf_iterator<char>(file), {}};
