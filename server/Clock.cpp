@@ -29,6 +29,8 @@ uint32_t secondsUntil(int64_t time) {
   return static_cast<uint32_t>(std::max<int64_t>(time - now(), 0));
 }
 
+int64_t atMostAhead(int64_t time, int64_t seconds) { return std::min(time, now() + seconds); }
+
 int64_t today() { return dayOf(now()); }
 
 int64_t dayOf(int64_t time) { return wallTime(time) / kSecondsOfDay; }

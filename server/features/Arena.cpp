@@ -103,9 +103,8 @@ void clearCoolDown(Call& call) {
   call.reply();
 }
 
-// The clock was set back meanwhile.
 void shortenCoolDown(Role& role) {
-  if (coolDownOf(role) > kCoolDownSeconds) role.set_arena_cool_down_end(now() + kCoolDownSeconds);
+  role.set_arena_cool_down_end(atMostAhead(role.arena_cool_down_end(), kCoolDownSeconds));
 }
 
 // --- Fights

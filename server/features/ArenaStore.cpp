@@ -55,7 +55,7 @@ void showStore(Call& call, vmsg::CSArenaStroeInfo& store) {
 
 void query(Call& call) {
   Role& role = call.role();
-  if (role.arena_goods_time() > now()) role.set_arena_goods_time(now());  // the clock was set back
+  role.set_arena_goods_time(atMostAhead(role.arena_goods_time()));
   if (now() >= role.arena_goods_time() + the<CGlobalCfg>().row().arenastorerefreshtime())
     drawGoods(role);
   showStore(call, *call.reply().mutable_arenarespond()->mutable_storequeryrsp());

@@ -42,7 +42,7 @@ vmsg::CSBlackMarketInfo marketOf(const Role& role) {
 
 void query(Call& call) {
   Role& role = call.role();
-  if (role.market_time() > now()) role.set_market_time(now());  // the clock was set back
+  role.set_market_time(atMostAhead(role.market_time()));
   if (now() - role.market_time() >= kSecondsOfOffer) renew(role);
   *call.reply().mutable_playerrespond()->mutable_queryblackmarket_rsp() = marketOf(role);
 }

@@ -52,13 +52,11 @@ bool useFreeDraw(LotteryLuck& luck, uint32_t type) {
   return false;
 }
 
-// Those that would last longer stem from a clock that has been set back since.
 void shortenWaits(Role& role) {
   const auto& row = the<CGlobalCfg>().row();
-  if (secondsUntil(role.lottery().free_coin_draw()) > row.weaponlotnormaltime())
-    role.mutable_lottery()->set_free_coin_draw(now() + row.weaponlotnormaltime());
-  if (secondsUntil(role.lottery().free_gold_draw()) > row.weaponlotadvancetime())
-    role.mutable_lottery()->set_free_gold_draw(now() + row.weaponlotadvancetime());
+  LotteryLuck& luck = *role.mutable_lottery();
+  luck.set_free_coin_draw(atMostAhead(luck.free_coin_draw(), row.weaponlotnormaltime()));
+  luck.set_free_gold_draw(atMostAhead(luck.free_gold_draw(), row.weaponlotadvancetime()));
 }
 
 Thing drawFrom(uint32_t pot, bool onlyWeapons) {

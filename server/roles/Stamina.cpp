@@ -16,9 +16,9 @@ constexpr int64_t kSecondsForAPoint = 360;
 // Points are due at a steady beat, also while there is no room for them: those are stored for the
 // player to collect. So the record changes only once in a beat, not with every request.
 void recoverStamina(Role& role) {
-  if (role.stamina_time() > now()) role.set_stamina_time(now());  // the clock was set back
-  const int64_t due = (now() - role.stamina_time()) / kSecondsForAPoint;
-  role.set_stamina_time(role.stamina_time() + due * kSecondsForAPoint);
+  const int64_t last = atMostAhead(role.stamina_time());
+  const int64_t due = (now() - last) / kSecondsForAPoint;
+  role.set_stamina_time(last + due * kSecondsForAPoint);
 
   const int64_t points = role.player().remainmanual();
   const int64_t room = std::max<int64_t>(rules::kFullStamina - points, 0);

@@ -179,6 +179,7 @@ TEST_F(WorldTest, NothingWaitsForAClockThatWasSetBack) {
   }
   max.change([](Role& role) { role.set_arena_cool_down_end(now() + 60); });
   max.ask(CMD_ARENA_QUERY_STORE);
+  max.ask(CMD_PLAYER_QUERY_BLACK_MARKET);
   max.ask(CMD_ENDLESS_START);
 
   advance(-kYear);
@@ -198,6 +199,13 @@ TEST_F(WorldTest, NothingWaitsForAClockThatWasSetBack) {
     return max.ask(CMD_ARENA_QUERY_STORE).arenarespond().storequeryrsp().lastrefreshtime();
   };
   EXPECT_EQ(goodsTime(), now());
+  const auto marketsRest = [&max] {
+    const auto answer = max.ask(CMD_PLAYER_QUERY_BLACK_MARKET).playerrespond();
+    return answer.queryblackmarket_rsp().remaintime();
+  };
+  const uint32_t rest = marketsRest();
+  advance(60);
+  EXPECT_EQ(marketsRest(), rest - 60);
 
   const int mails = max.role().mails_size();
   advance(2 * kSecondsOfDay);
