@@ -5,9 +5,4 @@
 #include "Classes/CfgMaster/CCfgKeyMaster.h"
 
 class CBuyInstanceCfgMaster
-    : public CCfgKeyMaster<&vo::BuyInstanceCfgSet::buyinstancecfg, &vo::BuyInstanceCfg::count> {
-public:
-  const Row* GetBuyCostCfgByCnt(uint32_t count) const {
-    return find(count, __func__, "%s, can not find cfgid = %u count");
-  }
-};
+    : public CCfgKeyMaster<&vo::BuyInstanceCfgSet::buyinstancecfg, &vo::BuyInstanceCfg::count> {};

@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "content/tool/Commands.h"
-#include "content/tool/text/Source.h"
 
 namespace {
 

@@ -14,9 +14,7 @@ namespace eng {
 
 using MoveTo = ChangeTo<PositionOf>;
 using MoveBy = ChangeBy<PositionOf>;
-using RotateBy = ChangeBy<RotationOf>;
 using FadeTo = ChangeTo<OpacityOf>;
-using TintTo = ChangeTo<ColorOf>;
 
 // With one factor for both axes, or with one for each.
 class ScaleTo : public ChangeTo<ScaleOf> {
@@ -31,9 +29,6 @@ public:
 };
 
 // --- Values that run between given ends, whatever they were before
-
-// Drives a ProgressNode; other targets stay as they are.
-using ProgressFromTo = ChangeFromTo<PercentOf>;
 
 class FadeIn : public ChangeFromTo<OpacityOf> {
 public:

@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/base/Angles.h"
-#include "engine/graphics/ProgressNode.h"
 
 namespace eng {
 
@@ -20,10 +19,6 @@ uint8_t between(uint8_t from, uint8_t to, float part) {
   return static_cast<uint8_t>(std::lround(std::clamp(value, 0.0f, 255.0f)));
 }
 
-Color between(Color from, Color to, float part) {
-  return {between(from.r, to.r, part), between(from.g, to.g, part), between(from.b, to.b, part)};
-}
-
 void ScaleOf::set(Node& node, Point scales) {
   if (scales.x == scales.y) return node.setScale(scales.x);
   node.setScaleX(scales.x);
@@ -36,9 +31,5 @@ std::optional<Point> ScaleOf::back(Point by) {
 }
 
 void TurnOf::set(Node& node, float degrees) { node.setTurn(std::cos(radians(degrees))); }
-
-void PercentOf::set(Node& node, float percent) {
-  if (auto* const progress = dynamic_cast<ProgressNode*>(&node)) progress->setPercent(percent);
-}
 
 }  // namespace eng

@@ -12,7 +12,6 @@ namespace eng {
 float between(float from, float to, float part);
 Point between(Point from, Point to, float part);
 uint8_t between(uint8_t from, uint8_t to, float part);
-Color between(Color from, Color to, float part);
 
 // --- What can run. "moved" and "back" are for differences: there may be no way back.
 
@@ -22,14 +21,6 @@ struct PositionOf {
   static void set(Node& node, Point position) { node.setPosition(position); }
   static Point moved(Point from, Point by) { return from + by; }
   static Point back(Point by) { return by * -1; }
-};
-
-struct RotationOf {
-  using Value = float;
-  static float get(const Node& node) { return node.rotation(); }
-  static void set(Node& node, float degrees) { node.setRotation(degrees); }
-  static float moved(float from, float by) { return from + by; }
-  static float back(float by) { return -by; }
 };
 
 // Its differences are factors.
@@ -47,22 +38,10 @@ struct OpacityOf {
   static void set(Node& node, uint8_t opacity) { node.setOpacity(opacity); }
 };
 
-struct ColorOf {
-  using Value = Color;
-  static Color get(const Node& node) { return node.color(); }
-  static void set(Node& node, Color color) { node.setColor(color); }
-};
-
 // How far a card is turned around its upright axis, in degrees.
 struct TurnOf {
   using Value = float;
   static void set(Node& node, float degrees);
-};
-
-// Of a ProgressNode; other nodes stay as they are.
-struct PercentOf {
-  using Value = float;
-  static void set(Node& node, float percent);
 };
 
 // --- How it runs

@@ -5,7 +5,6 @@
 #include "engine/app/Clock.h"
 #include "engine/app/Director.h"
 #include "engine/app/Engine.h"
-#include "engine/app/View.h"
 #include "engine/base/Log.h"
 #include "engine/graphics/Canvas.h"
 

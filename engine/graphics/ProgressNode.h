@@ -1,6 +1,6 @@
 #pragma once
 // Shows a sprite's picture in part: as a pie that grows clockwise from the top, or as a bar that
-// grows from a point. The action ProgressFromTo drives it.
+// grows from a point.
 
 #include "engine/graphics/Sprite.h"
 

@@ -9,7 +9,6 @@
 #include "server/Feature.h"
 #include "server/Limits.h"
 #include "server/roles/Belongings.h"
-#include "server/roles/Stamina.h"
 
 namespace server {
 namespace {

@@ -12,12 +12,9 @@
 #include "Classes/rules/Elements.h"
 #include "Classes/rules/Growth.h"
 #include "Classes/rules/Limits.h"
-#include "Classes/rules/Lottery.h"
 #include "Classes/rules/Refit.h"
 #include "server/roles/Awards.h"
 #include "server/roles/Profile.h"
-#include "server/roles/Stamina.h"
-#include "server/roles/WeaponArray.h"
 
 using server::Request;
 using server::Role;

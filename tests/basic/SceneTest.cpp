@@ -4,7 +4,6 @@
 #include "Classes/basic/scene/GameLayer.h"
 #include "Classes/basic/scene/LoadingScreen.h"
 #include "Classes/basic/scene/LoadingWord.h"
-#include "engine/app/Director.h"
 #include "engine/app/View.h"
 #include "engine/armature/ArmatureData.h"
 #include "tests/kit/Stage.h"

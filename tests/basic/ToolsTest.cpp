@@ -63,7 +63,7 @@ public:
 
 private:
   void note(const std::string& who, const std::string& key) {
-    calls.push_back(who + " " + CQEventDispatcher::GetEventString(key));
+    calls.push_back(who + " " + key.substr(0, key.rfind('_')));
     if (who == "first" && onFirst) onFirst();
   }
 };

@@ -11,7 +11,6 @@
 #include "Classes/game/task/TaskControl.h"
 #include "engine/app/View.h"
 #include "engine/ui/Pointer.h"
-#include "server/Clock.h"
 #include "server/roles/Progress.h"
 #include "tests/player/PlayerTest.h"
 

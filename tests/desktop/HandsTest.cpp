@@ -2,7 +2,7 @@
 #include "app/Hands.h"
 
 #include "Classes/basic/map/HudLayer.h"
-#include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/panel/BasePanel.h"
 #include "app/Finger.h"
 #include "engine/ui/ListView.h"
 #include "engine/ui/Pointer.h"

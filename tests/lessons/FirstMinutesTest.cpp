@@ -1,7 +1,6 @@
 // A newcomer's first ten minutes, by taps and keys alone.
 #include "Classes/game/guide/GuideControl.h"
 #include "Classes/game/login/UserObj.h"
-#include "Classes/game/task/TaskControl.h"
 #include "tests/player/NewcomerTest.h"
 
 using testing::Contains;

@@ -1,5 +1,4 @@
 // What one client sends may not harm the clients of others.
-#include "Classes/CVLib/CVSingleton.h"
 #include "Classes/rules/Defence.h"
 #include "server/roles/Awards.h"
 #include "tests/player/WorldTest.h"

@@ -13,7 +13,6 @@
 #include "Classes/game/login/UserObj.h"
 #include "engine/app/Director.h"
 #include "engine/app/Dump.h"
-#include "server/roles/Mails.h"
 #include "tests/player/PanelEntries.h"
 #include "tests/player/Requests.h"
 #include "tests/shake/Keeper.h"

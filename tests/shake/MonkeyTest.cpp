@@ -3,7 +3,6 @@
 #include "Classes/game/city/EntryControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/task/TaskControl.h"
-#include "server/roles/Awards.h"
 #include "server/roles/Progress.h"
 #include "tests/player/PanelEntries.h"
 #include "tests/player/Requests.h"

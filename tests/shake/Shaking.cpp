@@ -21,8 +21,9 @@ void giveEverything(server::Role& role) {
   for (const uint32_t id : {1110, 1110, 1120}) give(role, {vmsg::THING_EQUIPMENT, id, 1});
   for (const uint32_t id : {1001, 1002}) give(role, {vmsg::THING_FRAGMENT, id, 99});
   for (const uint32_t type : {0, 1, 2}) {
-    for (const int id : the<CItemCfgMaster>().GetItemsByType(type))
-      give(role, item(static_cast<uint32_t>(id), 99));
+    for (const auto& row : the<CItemCfgMaster>().rows()) {
+      if (row.itemtype() == type) give(role, item(row.itemid(), 99));
+    }
   }
 }
 

@@ -4,7 +4,6 @@
 #include "Classes/rules/Limits.h"
 #include "server/features/shops/Goods.h"
 #include "server/roles/Awards.h"
-#include "server/roles/Stamina.h"
 #include "tests/player/Belongings.h"
 #include "tests/player/WorldTest.h"
 

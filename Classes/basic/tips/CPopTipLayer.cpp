@@ -102,7 +102,7 @@ void CPopTipLayer::ShowTipStr(const std::string& text, int thingType, int cfgID)
   const Point middle = view().visibleMiddle();
   tip->setPosition(middle);
   layer->add(tip, kTipZ - index);
-  m_tips.add(tip);
+  m_tips.push_back(tip);
   tip->run(sequence({make<Delay>(kGrowSeconds * order), make<ScaleTo>(kGrowSeconds, 1.3f),
                      together({make<MoveTo>(kRiseSeconds, middle + Point{0, 200 + 5 * order}),
                                make<ScaleTo>(kRiseSeconds, 0.5f)}),
@@ -126,7 +126,7 @@ int CPopTipLayer::nextIndexInBurst() {
 void CPopTipLayer::ShowTipStrCallBack(Node& tip) {
   const Ref<Node> held = &tip;
   tip.removeFromParent();
-  m_tips.remove(static_cast<ui::Image*>(&tip));
+  std::erase(m_tips, &tip);
 }
 
 void CPopTipLayer::ShowAwardTip(int thingType, int cfgID, int count) {
@@ -155,11 +155,11 @@ void CPopTipLayer::ShowErrorStr(const std::string& text) {
     m_errors.clear();
     layer->add(m_errorNode, 2, kErrorTag);
   }
-  while (m_errors.size() > kMostOldErrors) ShowErrorStrCallBack(*m_errors.at(0));
+  while (m_errors.size() > kMostOldErrors) ShowErrorStrCallBack(*m_errors.front());
   log("[trace]CPopTipLayer::ShowErrorStr, error=[%s]. tips num %zu", text.c_str(), m_errors.size());
 
   // The newest line stands in the middle of the screen, the older ones above it.
-  const float y = m_errors.empty() ? 0 : m_errors.last()->position().y - kErrorLineHeight;
+  const float y = m_errors.empty() ? 0 : m_errors.back()->position().y - kErrorLineHeight;
   const Ref<ui::Label> label = makeLabel(text, 35, {255, 0, 0});
   NodeColorUtil::addStroke(*label, 1, kBlack);
   putOnSlip(*label);
@@ -168,7 +168,7 @@ void CPopTipLayer::ShowErrorStr(const std::string& text) {
   m_errorNode->setPosition(m_errorNode->position().x, view().visibleMiddle().y - y);
   // Below the older ones, whose letters reach into its slip.
   m_errorNode->add(label, static_cast<int>(y));
-  m_errors.add(label);
+  m_errors.push_back(label);
   label->run(sequence({make<Eased>(Ease::ElasticOut, make<ScaleTo>(0.8f, 1.0f)), make<Delay>(1.5f),
                        make<Call>(Handler<Node&>{this, &CPopTipLayer::ShowErrorStrCallBack})}));
 }
@@ -176,7 +176,7 @@ void CPopTipLayer::ShowErrorStr(const std::string& text) {
 void CPopTipLayer::ShowErrorStrCallBack(Node& label) {
   const Ref<Node> held = &label;
   label.removeFromParent();
-  m_errors.remove(static_cast<ui::Label*>(&label));
+  std::erase(m_errors, &label);
 }
 
 void CPopTipLayer::ShowNotifyStr(const std::string& text, int) {
@@ -228,10 +228,6 @@ void CPopTipLayer::ShowNotifyStrCallBack(Node& label) {
 }
 
 void CPopTipLayer::ClearAllTips() {
-  const RefArray<ui::Image> tips = std::move(m_tips);
-  const RefArray<ui::Label> errors = std::move(m_errors);
-  m_tips.clear();
-  m_errors.clear();
-  for (const Ref<ui::Image>& tip : tips) tip->removeFromParent();
-  for (const Ref<ui::Label>& error : errors) error->removeFromParent();
+  for (const Ref<ui::Image>& tip : std::exchange(m_tips, {})) tip->removeFromParent();
+  for (const Ref<ui::Label>& error : std::exchange(m_errors, {})) error->removeFromParent();
 }

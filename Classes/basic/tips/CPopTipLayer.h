@@ -6,8 +6,8 @@
 
 #include <deque>
 #include <string>
+#include <vector>
 
-#include "engine/base/RefArray.h"
 #include "engine/ui/Controls.h"
 
 class CPopTipLayer : public eng::Object {
@@ -40,8 +40,8 @@ private:
   void ShowNotifyStrCallBack(eng::Node& label);
   void scroll(eng::ui::Label& notice);
 
-  eng::RefArray<eng::ui::Image> m_tips;
-  eng::RefArray<eng::ui::Label> m_errors;  // oldest first
+  std::vector<eng::Ref<eng::ui::Image>> m_tips;
+  std::vector<eng::Ref<eng::ui::Label>> m_errors;  // oldest first
   eng::Ref<eng::Node> m_errorNode;
   std::deque<std::string> m_notices;  // still to be read
   int64_t m_burstStart = 0;

@@ -6,7 +6,6 @@
 #include "engine/app/Director.h"
 #include "engine/armature/Armature.h"
 #include "engine/base/Log.h"
-#include "engine/files/Files.h"
 #include "engine/graphics/Frames.h"
 
 using namespace eng;

@@ -4,7 +4,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/RefArray.h"
 #include "engine/ui/Controls.h"
 
 class CToolUtils {

@@ -6,7 +6,7 @@
 #include "Classes/basic/scene/SceneManager.h"
 #include "Classes/game/city/AutoPopControl.h"
 #include "Classes/game/city/CityProxy.h"
-#include "Classes/game/city/NotificationControl.h"
+#include "Classes/game/city/EntryID.h"
 #include "Classes/game/city/hud/CityScreenView.h"
 #include "Classes/game/city/hud/SubEntryPanel.h"
 #include "Classes/game/city/popup/GetAwardPanel.h"

@@ -10,7 +10,6 @@
 #include "Classes/game/endless/view/CFightEndlessShowPanel.h"
 #include "Classes/game/endless/view/CStrengthenPanel.h"
 #include "Classes/game/fight/CFightObj.h"
-#include "Classes/game/login/UserObj.h"
 #include "Classes/game/nihility/CNihilityControl.h"
 
 CFightEndlessControl::CFightEndlessControl() = default;

@@ -1,7 +1,6 @@
 #pragma once
 // The figures that play on the screens of weapons and equipment.
 
-#include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/widget/Effects.h"
 #include "engine/armature/Armature.h"
 

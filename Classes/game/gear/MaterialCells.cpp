@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/widget/Effects.h"
 #include "Classes/game/gear/GearEffect.h"
 

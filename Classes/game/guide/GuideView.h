@@ -6,7 +6,6 @@
 
 #include "Classes/basic/widget/Shade.h"
 #include "engine/armature/Armature.h"
-#include "engine/graphics/Shapes.h"
 #include "engine/graphics/Sprite.h"
 #include "engine/ui/Widget.h"
 

@@ -6,7 +6,6 @@
 
 #include "Classes/basic/widget/Shade.h"
 #include "Classes/game/fight/hud/ScreenCover.h"
-#include "engine/graphics/Shapes.h"
 
 class CFightGuideLayout : public ScreenCover {
 public:

@@ -7,7 +7,6 @@
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/game/warmap/CLevelObj.h"
 #include "Classes/game/warmap/StageTexts.h"
-#include "Classes/game/warmap/StageView.h"
 #include "Classes/game/warmap/WarMapControl.h"
 #include "Classes/rules/Stages.h"
 

@@ -3,7 +3,7 @@
 
 #include <string>
 
-#include "Classes/basic/widget/ThingSlot.h"
+#include "engine/ui/Controls.h"
 
 // The star at that place, from 0, is light or dark; all are hidden for a stage without stars. The
 // pictures are the kind's name with "_light.png" or "_dark.png".

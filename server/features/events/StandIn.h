@@ -6,7 +6,6 @@
 #include "Classes/CfgMaster/BossChallengeInstanceCfgMaster.h"
 #include "server/Feature.h"
 #include "server/features/events/ActivityStates.h"
-#include "server/roles/Awards.h"
 #include "server/roles/Mails.h"
 
 namespace server {

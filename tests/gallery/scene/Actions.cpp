@@ -9,6 +9,13 @@ namespace {
 
 using namespace eng;
 
+struct PercentOf {
+  using Value = float;
+  static void set(Node& node, float percent) {
+    static_cast<ProgressNode&>(node).setPercent(percent);
+  }
+};
+
 struct Sample {
   const char* name;
   Ref<Action> (*make)();
@@ -31,14 +38,9 @@ const Sample kSamples[] = {
        return thereAndBack<MoveBy>(Point{20, 10});
      }},
     {"scale", [] { return thereAndBack<ScaleBy>(1.4f); }},
-    {"rotate", [] { return thereAndBack<RotateBy>(180.0f); }},
     {"fade",
      [] {
        return sequence({make<FadeOut>(1.0f), make<FadeIn>(1.0f)});
-     }},
-    {"tint",
-     [] {
-       return sequence({make<TintTo>(1.0f, Color{255, 0, 0}), make<TintTo>(1.0f, kWhite)});
      }},
     {"blink", [] { return Ref<Action>(make<Blink>(1.0f, 3)); }},
     {"turn", [] { return Ref<Action>(make<CardTurn>(2.0f, 0.0f, 360.0f)); }},
@@ -53,7 +55,7 @@ const Sample kSamples[] = {
      }},
     {"together",
      [] {
-       return together({thereAndBack<MoveBy>(Point{0, 20}), thereAndBack<RotateBy>(90.0f)});
+       return together({thereAndBack<MoveBy>(Point{0, 20}), thereAndBack<ScaleBy>(1.4f)});
      }},
     {"ease in", [] { return eased(Ease::In); }},
     {"back in", [] { return eased(Ease::BackIn); }},
@@ -90,7 +92,7 @@ void addActions(ui::Layout& box) {
   const auto progress = make<ProgressNode>(make<Sprite>("share/icon_first.png"));
   progress->setScale(0.6f);
   progress->setPosition(cell(index));
-  progress->run(forever(make<ProgressFromTo>(2.0f, 0.0f, 100.0f)));
+  progress->run(forever(make<ChangeFromTo<PercentOf>>(2.0f, 0.0f, 100.0f)));
   box.add(progress);
   addCaption(box, "progress", cell(index++));
 

@@ -5,6 +5,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/scene/Shake.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/AudioManager.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/tool/TimeEx.h"
@@ -13,8 +14,6 @@
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/tips/AwardRow.h"
-#include "Classes/game/warmap/StageTexts.h"
-#include "Classes/game/warmap/StageView.h"
 #include "Classes/rules/Stages.h"
 
 using namespace eng;
