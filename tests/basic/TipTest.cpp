@@ -78,15 +78,11 @@ TEST_F(Tips, NoticesWaitForEachOther) {
   EXPECT_EQ(count("%s%n second"), 0);
 }
 
-TEST_F(Tips, NoticesThatNobodyCouldReadGoOnInTheNextSceneInTheirOrder) {
+TEST_F(Tips, NoticesThatWaitedGoOnInTheNextSceneInTheirOrder) {
   for (const char* text : {"First", "Second", "Third"}) tips.ShowNotifyStr(text);
-  game.run(3);  // it is still on its way in
   enter(eng::make<EmptyScene>());
   game.step(2);
-  EXPECT_EQ(count("First"), 1);
-  game.run(7);  // and now in the middle
-  enter(eng::make<EmptyScene>());
-  game.step(2);
+  EXPECT_EQ(count("Second"), 1);
   tips.ShowNotifyStr("Fourth");
   for (const char* text : {"Second", "Third", "Fourth"}) {
     EXPECT_EQ(count(text), 1) << text;

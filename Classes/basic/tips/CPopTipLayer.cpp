@@ -200,19 +200,18 @@ void CPopTipLayer::showWaitingNotices() {
   background->add(band);
 
   const Ref<ui::Label> label = makeLabel(m_notices.front(), 40, {0, 255, 246});
+  m_notices.pop_front();
   NodeColorUtil::addStroke(*label, 1, kBlack);
   band->add(label);
   scroll(*label);
 }
 
-// In from the right, a rest in the middle, out to the left. A notice whose scene ends before it
-// could be read is still the first that waits.
+// In from the right, a rest in the middle, out to the left.
 void CPopTipLayer::scroll(ui::Label& notice) {
   const float half = notice.size().width / 2;
   const float y = kNoticeBand.height / 2;
   notice.setPosition(half + kNoticeBand.width, y);
   notice.run(sequence({make<Delay>(0.5f), make<MoveTo>(6.0f, Point{kNoticeBand.width / 2, y}),
-                       make<Call>(Handler<Node&>{this, [this] { m_notices.pop_front(); }}),
                        make<Delay>(1.0f), make<MoveTo>(4.0f, Point{-half, y}), make<Delay>(0.5f),
                        make<Call>(Handler<Node&>{this, &CPopTipLayer::ShowNotifyStrCallBack})}));
 }
@@ -224,6 +223,7 @@ void CPopTipLayer::ShowNotifyStrCallBack(Node& label) {
   }
   auto& notice = static_cast<ui::Label&>(label);
   notice.setText(m_notices.front());
+  m_notices.pop_front();
   scroll(notice);
 }
 

@@ -28,7 +28,7 @@ public:
   void ShowNotifyStr(const char* text, int seconds = 0) {
     if (text) ShowNotifyStr(std::string(text), seconds);
   }
-  // For a new scene: those that could not be read in the last one follow each other here.
+  // For a new scene: those that still waited in the last one follow each other here.
   void showWaitingNotices();
   // All tips and errors; notices stay.
   void ClearAllTips();
@@ -43,7 +43,7 @@ private:
   std::vector<eng::Ref<eng::ui::Image>> m_tips;
   std::vector<eng::Ref<eng::ui::Label>> m_errors;  // oldest first
   eng::Ref<eng::Node> m_errorNode;
-  std::deque<std::string> m_notices;  // still to be read
+  std::deque<std::string> m_notices;
   int64_t m_burstStart = 0;
   int64_t m_lastTip = 0;
   int m_burstIndex = 0;
