@@ -157,8 +157,14 @@ TEST_F(TowerTest, TheNamedBossTakesAllOthersWithHim) {
     game.run(2);
   }
   ASSERT_GT(monsters().size(), 1u);
-  boss()->Die();
+  const eng::Ref<CEnemy> target = boss();
+  const std::vector<CEnemy*> here = monsters();
+  kill(here.front() == boss() ? *here.back() : *here.front());
+  game.run(0.4);
+  target->Die();
   EXPECT_TRUE(monsters().empty());
+  ASSERT_TRUE(game.waitFor([] { return scene().control().isTakenOver(); }, 5));
+  EXPECT_EQ(target->getMyState(), ActionState::DEAD);  // he fell to the end, unlike the first
   EXPECT_TRUE(game.waitFor(isOnGoldFloor, 20));
 }
 

@@ -159,13 +159,15 @@ void CNihilityFightScene::checkWinLogic(uint32_t killedID) {
   const bool wasTarget = stage.wintype() == WAR_WIN_KILL_BOSS && killedID == stage.winvalue1();
   if (m_isWon || !(wasTarget || m_section.monstersLeft() == 0)) return;
   m_isWon = true;
+  m_target = wasTarget ? killedID : 0;
   arrivals().clear();
   roster().forceOhterMonstersDie();
 }
 
 void CNihilityFightScene::handleEnemyDieCompleteEvent(CEnemy& monster) {
   TowerScene::handleEnemyDieCompleteEvent(monster);
-  m_isCleared = m_isWon;
+  const bool isTarget = static_cast<uint32_t>(monster.getMonsterObj()->Id) == m_target;
+  if (m_isWon && (m_target == 0 || isTarget)) m_isCleared = true;
 }
 
 void CNihilityFightScene::leaveByEdge() {

@@ -41,5 +41,6 @@ private:
   CopterRush m_rush{*this};
   uint32_t m_bossID = 0;
   bool m_isWon = false;
-  bool m_isCleared = false;  // and one of the last has fallen
+  uint32_t m_target = 0;     // whose death has won it; 0 when nobody was left
+  bool m_isCleared = false;  // and he, or one of the last, has fallen
 };
