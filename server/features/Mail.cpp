@@ -100,12 +100,14 @@ void dropOldMails(Role& role) {
   mails.erase(mails.begin(), std::ranges::find_if(mails, isKept));
 }
 
-// By the oldest mails with nothing to take. What can be taken is never dropped before its time.
+// By the oldest listed mails with nothing to take. What can be taken is never dropped before its
+// time, and a new mail not before it was listed.
 void makeRoom(Role& role) {
   auto& mails = *role.mutable_mails();
   while (mails.size() > kMostMails) {
-    const auto empty = std::ranges::find_if_not(mails, hasThingsToTake);
-    if (empty == mails.end()) return;
+    const auto listed = firstMails(role);
+    const auto empty = std::ranges::find_if_not(listed, hasThingsToTake);
+    if (empty == listed.end()) return;
     mails.erase(empty);
   }
 }

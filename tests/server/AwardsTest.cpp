@@ -126,6 +126,7 @@ TEST_F(WorldTest, PresentsForWhichTheMailboxHasNoPlaceComeUpWhenOthersAreTaken) 
   Player& max = join("Max", [](Role& role) {
     role.clear_mails();
     for (int i = 0; i < kPresents; ++i) sendMail(role, "Present", "", {gold(1)});
+    sendMail(role, "Letter", "");
   });
   const uint64_t before = max.role().gold().gold();
   const auto takeAll = [&max] {
@@ -143,6 +144,7 @@ TEST_F(WorldTest, PresentsForWhichTheMailboxHasNoPlaceComeUpWhenOthersAreTaken) 
     EXPECT_EQ(isTold, taken < kPresents);
   }
   EXPECT_EQ(max.role().mails_size(), kMostMails);
+  EXPECT_EQ(max.role().mails().rbegin()->title(), "Letter");
 }
 
 TEST_F(WorldTest, EveryProductOfThePayStoreCanBeGiven) {
