@@ -24,27 +24,13 @@ Action* ActionRunner::end(Entry& entry) {
 }
 
 // Entries keep their place while actions run; the stopped action itself may be the one that asks.
-template <class Condition>
-void ActionRunner::stopWhere(Condition condition) {
+void ActionRunner::stopAll(const Node& node) {
   for (size_t i = 0; i < m_entries.size(); ++i) {
-    if (!m_entries[i].node || !condition(m_entries[i])) continue;
+    if (m_entries[i].node != &node) continue;
     const Ref<Action> action = end(m_entries[i]);
     action->stop();
   }
   sweep();
-}
-
-void ActionRunner::stop(const Node& node, const Action* action) {
-  stopWhere([&](const Entry& e) { return e.node == &node && e.action == action; });
-}
-
-void ActionRunner::stopAll(const Node& node) {
-  stopWhere([&](const Entry& e) { return e.node == &node; });
-}
-
-bool ActionRunner::isRunning(const Node& node, const Action* action) const {
-  return std::any_of(m_entries.begin(), m_entries.end(),
-                     [&](const Entry& e) { return e.node == &node && e.action == action; });
 }
 
 size_t ActionRunner::count(const Node& node) const {

@@ -11,9 +11,7 @@ namespace eng {
 class ActionRunner {
 public:
   void run(Node& node, Action* action);
-  void stop(const Node& node, const Action* action);
   void stopAll(const Node& node);
-  bool isRunning(const Node& node, const Action* action) const;
   size_t count(const Node& node) const;
 
   void advance(float seconds);
@@ -23,8 +21,6 @@ private:
     Node* node = nullptr;  // null once the action has ended
     Ref<Action> action;
   };
-  template <class Condition>
-  void stopWhere(Condition condition);
   Action* end(Entry& entry);
   void sweep();
 

@@ -22,7 +22,6 @@ public:
   // 0 to 100, clamped.
   void setPercent(float percent);
   float percent() const { return m_percent; }
-  Sprite* sprite() const { return m_sprite; }
 
 protected:
   void draw(Canvas& canvas, const Look& look) override;

@@ -35,7 +35,6 @@ class ClipNode : public Node {
 public:
   explicit ClipNode(Node* stencil = nullptr) : m_stencil(stencil) {}
 
-  Node* stencil() const { return m_stencil; }
   void setInverted(bool inverted) { m_inverted = inverted; }
 
   void visit(Canvas& canvas, const Look& parent) override;

@@ -35,11 +35,4 @@ void Layer::onLeave() {
   Node::onLeave();
 }
 
-ColorLayer::ColorLayer(Color color, uint8_t opacity) {
-  setColor(color);
-  setOpacity(opacity);
-}
-
-void ColorLayer::draw(Canvas& canvas, const Look& look) { fillTiles(canvas, localRect(), look); }
-
 }  // namespace eng

@@ -1,10 +1,8 @@
 #pragma once
-// Layers are as large as the design area. A plain Layer can take touches (see input/Touch.h); a
-// ColorLayer fills itself with one colour.
+// As large as the design area. A layer can take touches: see input/Touch.h.
 
 #include "engine/input/Touch.h"
 #include "engine/nodes/Node.h"
-#include "engine/nodes/TiledFill.h"
 
 namespace eng {
 
@@ -27,14 +25,6 @@ private:
   bool m_touchEnabled = false;
   bool m_touchSwallow = true;
   int m_touchPriority = 0;
-};
-
-class ColorLayer : public Layer, public TiledFill {
-public:
-  explicit ColorLayer(Color color, uint8_t opacity = 255);
-
-protected:
-  void draw(Canvas& canvas, const Look& look) override;
 };
 
 }  // namespace eng

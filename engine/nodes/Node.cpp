@@ -278,16 +278,8 @@ Action* Node::run(Action* action) {
   return action;
 }
 
-void Node::stop(Action* action) {
-  if (m_hasActions) actionRunner().stop(*this, action);
-}
-
 void Node::stopAllActions() {
   if (m_hasActions) actionRunner().stopAll(*this);
-}
-
-bool Node::isRunning(const Action* action) const {
-  return m_hasActions && actionRunner().isRunning(*this, action);
 }
 
 size_t Node::actionCount() const { return m_hasActions ? actionRunner().count(*this) : 0; }

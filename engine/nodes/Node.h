@@ -107,9 +107,7 @@ public:
 
   // --- Actions: see actions/Action.h
   Action* run(Action* action);
-  void stop(Action* action);
   void stopAllActions();
-  bool isRunning(const Action* action) const;
   size_t actionCount() const;
 
   // --- Steps. An override calls its base, which handles the children.

@@ -169,7 +169,6 @@ private:
 class LoadingBar : public Widget {
 public:
   void setPicture(std::string_view name);
-  const std::string& pictureName() const { return m_picture.name; }
   // Whole percent, clamped to 0 to 100.
   void setPercent(int percent);
   int percent() const { return m_percent; }

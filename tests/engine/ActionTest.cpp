@@ -63,7 +63,7 @@ TEST_F(ActionTest, AnActionMayStartItselfAnew) {
   Ref<eng::Action> again;
   int rounds = 0;
   again = sequence({make<Delay>(0.01f), make<Call>([&] {
-                      node->stop(again);
+                      node->stopAllActions();
                       if (++rounds < 3) node->run(again);
                     })});
   node->run(again);

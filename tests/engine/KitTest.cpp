@@ -6,6 +6,7 @@
 #include "engine/app/View.h"
 #include "engine/graphics/Texture.h"
 #include "engine/ui/Controls.h"
+#include "engine/ui/Layout.h"
 #include "engine/ui/TouchGroup.h"
 #include "tests/kit/Game.h"
 
@@ -48,7 +49,10 @@ TEST(KitTest, TheClockPassesWithTheSteps) {
 
 TEST(KitTest, PicturesShowTheStage) {
   kit::Game game;
-  eng::director().runningScene()->add(make<eng::ColorLayer>(eng::Color{200, 100, 50}));
+  const auto colour = make<eng::ui::Layout>();
+  colour->setBackground({200, 100, 50});
+  colour->setSize(eng::view().designSize());
+  eng::director().runningScene()->add(colour);
   const auto file = game.savePicture("kit/colour.png");
   const auto picture = eng::textures().get(file.string());
   ASSERT_TRUE(picture);

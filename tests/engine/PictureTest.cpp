@@ -9,7 +9,7 @@
 #include "engine/graphics/ProgressNode.h"
 #include "engine/graphics/Shapes.h"
 #include "engine/graphics/Sprite.h"
-#include "engine/nodes/Layer.h"
+#include "engine/ui/Layout.h"
 #include "tests/kit/Game.h"
 
 namespace {
@@ -195,10 +195,12 @@ TEST_F(PictureTest, NineSlicesKeepTheirCorners) {
 
 TEST_F(PictureTest, HolesShowWhatLiesBehind) {
   const auto root = make<Node>();
-  const auto behind = make<eng::ColorLayer>(eng::Color{255, 0, 0});
+  const auto behind = make<eng::ui::Layout>();
+  behind->setBackground({255, 0, 0});
   behind->setSize({12, 3});
   root->add(behind);
-  const auto veil = make<eng::ColorLayer>(eng::Color{0, 0, 255});
+  const auto veil = make<eng::ui::Layout>();
+  veil->setBackground({0, 0, 255});
   veil->setSize({8, 3});
   // A transparent picture and a polygon cut alike, also where they reach beyond the screen.
   const auto stencil = make<eng::PolygonNode>();

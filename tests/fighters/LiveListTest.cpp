@@ -30,13 +30,13 @@ TEST(LiveListTest, WhatIsRemovedDuringAWalkIsSkippedAndWhatIsAddedWaits) {
   EXPECT_EQ(list.size(), 4u);
 }
 
-TEST(LiveListTest, WhatAnInnerWalkClearsLivesUntilTheOuterOneIsOver) {
+TEST(LiveListTest, WhatAnInnerWalkRemovesLivesUntilTheOuterOneIsOver) {
   LiveList<Node> list;
   for (const int tag : {1, 2}) list.add(tagged(tag));
   std::weak_ptr<void> life;
   for (Node& node : list) {
     life = node.life();
-    for ([[maybe_unused]] Node& inner : list) list.clear();
+    for (Node& inner : list) list.remove(inner);
     EXPECT_FALSE(life.expired());
     EXPECT_FALSE(list.contains(node));
   }

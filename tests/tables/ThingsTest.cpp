@@ -110,14 +110,6 @@ TEST_F(ThingsTest, NumberedTablesStandInOrder) {
   EXPECT_EQ(refusal<CBagenlargeCfgMaster>("BagenlargeCfg", "Bagenlarge1 { BagIdx: 1 }"),
             "[warn]ValidateCfg, invalid bag idx 1");
 
-  const auto& bag = load<CBagenlargeCfgMaster>("BagenlargeCfg",
-                                               "Bagenlarge1 { BagIdx: 0 Price: 1 }"
-                                               "Bagenlarge1 { BagIdx: 1 Price: 20 }"
-                                               "Bagenlarge1 { BagIdx: 2 Price: 300 }");
-  EXPECT_EQ(bag.GetGold(1, 2), 320);
-  EXPECT_EQ(bag.GetGold(2, 1), 0);
-  EXPECT_EQ(bag.GetGold(1, 3), 0);
-
   const auto& searches = load<CArenaMatchCostCfgMaster>(
       "ArenaMatchCostCfg",
       "ArenaMatchCostCfg { Num: 1 Coin: 5 } ArenaMatchCostCfg { Num: 2 Coin: 9 }");

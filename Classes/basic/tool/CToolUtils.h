@@ -20,7 +20,6 @@ public:
   static std::string figureFile(std::string_view folder, const std::string& armature);
   static std::string effectFile(const std::string& armature);
 
-  static void setTimeScale(float scale);
   static eng::Color parseColorToCC3(int rgb);  // 0xRRGGBB
 
   // --- Texts

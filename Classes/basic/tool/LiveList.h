@@ -38,11 +38,6 @@ public:
     sweep();
     return true;
   }
-  void clear() {
-    for (Slot& slot : m_slots) slot.isListed = false;
-    m_size = 0;
-    sweep();
-  }
 
   bool contains(const T& item) const {
     return std::any_of(m_slots.begin(), m_slots.end(), holding(item));

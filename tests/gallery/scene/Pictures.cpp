@@ -3,7 +3,6 @@
 
 #include "engine/graphics/ProgressNode.h"
 #include "engine/graphics/Shapes.h"
-#include "engine/nodes/Layer.h"
 #include "tests/gallery/scene/Gallery.h"
 
 namespace gallery {
@@ -49,7 +48,8 @@ void addClip(Node& box, Point place) {
   const auto clip = make<ClipNode>(hole);
   clip->setInverted(true);
   clip->setPosition(place);
-  const auto cloth = make<ColorLayer>(Color{200, 60, 60}, 200);
+  const auto cloth = make<ui::Layout>();
+  cloth->setBackground({200, 60, 60}, 200);
   cloth->setSize({70, 60});
   clip->add(cloth);
   box.add(clip);
