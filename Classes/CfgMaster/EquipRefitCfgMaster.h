@@ -7,6 +7,10 @@
 class CEquipRefitCfgMaster
     : public CCfgKeyMaster<&vo::EquipRefitCfgSet::equiprefitcfg, &vo::EquipRefitCfg::part,
                            &vo::EquipRefitCfg::color> {
+public:
+  // Null for what cannot be refitted further.
+  const Row* GetCfg(uint32_t part, uint32_t color) const { return peek({part, color}); }
+
 private:
   const char* repeatedKeyLine() const override { return "%s, part%u color %u is dup cfg id !"; }
 };

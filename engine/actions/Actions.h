@@ -80,7 +80,7 @@ private:
   size_t m_shown = 0;
 };
 
-// Lets the one colour of a layout or a colour layer vanish, or appear, tile by tile over a grid.
+// Lets the one colour of a layout vanish, or appear, tile by tile over a grid.
 // The reverse of one toward the bottom left covers the screen from there.
 class TileFade : public TimedAction {
 public:

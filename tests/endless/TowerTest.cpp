@@ -164,7 +164,7 @@ TEST_F(TowerTest, TheNamedBossTakesAllOthersWithHim) {
   target->Die();
   EXPECT_TRUE(monsters().empty());
   ASSERT_TRUE(game.waitFor([] { return scene().control().isTakenOver(); }, 5));
-  EXPECT_EQ(target->getMyState(), ActionState::DEAD);  // he fell to the end, unlike the first
+  EXPECT_EQ(target->getMyState(), ActionState::DEAD);  // though the first was down before him
   EXPECT_TRUE(game.waitFor(isOnGoldFloor, 20));
 }
 

@@ -3,6 +3,7 @@
 #include "Classes/basic/widget/Badge.h"
 #include "Classes/basic/widget/Effects.h"
 #include "Classes/basic/widget/ItemUtils.h"
+#include "engine/app/Director.h"
 #include "engine/armature/Armature.h"
 #include "engine/base/Log.h"
 #include "engine/graphics/Frames.h"
@@ -107,6 +108,8 @@ std::string CToolUtils::figureFile(std::string_view folder, const std::string& a
 std::string CToolUtils::effectFile(const std::string& armature) {
   return figureFile("effect", armature);
 }
+
+void CToolUtils::setTimeScale(float scale) { director().setTimeScale(scale); }
 
 Color CToolUtils::parseColorToCC3(int rgb) {
   return {static_cast<uint8_t>(rgb >> 16), static_cast<uint8_t>(rgb >> 8),

@@ -20,6 +20,8 @@ public:
   static std::string figureFile(std::string_view folder, const std::string& armature);
   static std::string effectFile(const std::string& armature);
 
+  // Of all that moves: 1 is the normal speed.
+  static void setTimeScale(float scale);
   static eng::Color parseColorToCC3(int rgb);  // 0xRRGGBB
 
   // --- Texts

@@ -67,11 +67,9 @@ uint32_t EquipLibObj::getEquipMaxLvUpLv(uint32_t cfgID) const {
 }
 
 bool EquipLibObj::canRefit(const Gear& piece) const {
-  const uint32_t part = partOf(piece.cfgID);
-  return std::ranges::any_of(the<CEquipRefitCfgMaster>().rows(), [&](const auto& refit) {
-    return refit.part() == part && refit.color() == piece.quality + 1 &&
-           hasItems(refit.elmtlist()) && !the<UserObj>().checkCoin(refit.costcoin());
-  });
+  const auto* const refit =
+      the<CEquipRefitCfgMaster>().GetCfg(partOf(piece.cfgID), piece.quality + 1);
+  return refit && hasItems(refit->elmtlist()) && !the<UserObj>().checkCoin(refit->costcoin());
 }
 
 std::string EquipLibObj::getEquipPosStr(uint32_t part) {

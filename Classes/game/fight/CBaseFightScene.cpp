@@ -2,6 +2,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/MonsterCfgMaster.h"
+#include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/fight/hud/CPauseLayer.h"
 #include "Classes/game/fight/hud/CPausePanel.h"
@@ -20,7 +21,6 @@
 #include "Classes/game/role/CEnemy.h"
 #include "Classes/game/role/CMainHero.h"
 #include "Classes/game/warmap/CLevelControl.h"
-#include "engine/app/Director.h"
 #include "engine/app/Notifications.h"
 
 using namespace eng;
@@ -265,7 +265,7 @@ void CBaseFightScene::stopFight() {
 }
 
 void CBaseFightScene::handleGameOver() {
-  director().setTimeScale(1);
+  CToolUtils::setTimeScale(1);
   unscheduleUpdate();
   m_coins->clear();
   stopFight();
@@ -274,6 +274,6 @@ void CBaseFightScene::handleGameOver() {
 }
 
 void CBaseFightScene::onLeave() {
-  director().setTimeScale(1);  // a victory may still be shown in slow motion
+  CToolUtils::setTimeScale(1);  // a victory may still be shown in slow motion
   CBaseMapScene::onLeave();
 }

@@ -96,11 +96,9 @@ bool CFireArmsObj::isWeaponBagFull() const {
 }
 
 bool CFireArmsObj::canRefit(const Gear& weapon) const {
-  const uint32_t type = rowOf(weapon.cfgID).weapontype();
-  return std::ranges::any_of(the<CWeaponRefitCfgMaster>().rows(), [&](const auto& refit) {
-    return refit.weapontypeid() == type && refit.color() == weapon.quality + 1 &&
-           hasItems(refit.elmtlist());
-  });
+  const auto* const refit =
+      the<CWeaponRefitCfgMaster>().GetCfg(rowOf(weapon.cfgID).weapontype(), weapon.quality + 1);
+  return refit && hasItems(refit->elmtlist());
 }
 
 // --- The library

@@ -4,6 +4,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgDescCpp/FightGuideCfg.pb.h"
+#include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/tool/TableNames.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/fight/hud/CTransitionLayer.h"
@@ -19,7 +20,6 @@
 #include "Classes/game/tutorial/CFightGuideHud.h"
 #include "Classes/game/tutorial/CFightGuideLayout.h"
 #include "Classes/game/tutorial/Lesson.h"
-#include "engine/app/Director.h"
 
 using namespace eng;
 
@@ -304,12 +304,12 @@ void CFightGuideScene::handleHeroKillValueChange(CEnemy& monster) {
   hideControls();
   clearStep();
   if (!isStep(LessonStep::TRICK)) return finishWave();
-  director().setTimeScale(kSlowMotion);
+  CToolUtils::setTimeScale(kSlowMotion);
   monster.AddEventListener(CEnemy::DIE_COMPLETE_EVENT, {this, &CFightGuideScene::finishWave});
 }
 
 void CFightGuideScene::finishWave() {
-  director().setTimeScale(1);
+  CToolUtils::setTimeScale(1);
   hud().signs().showGoTip(isStep(LessonStep::DOWN));
   guide().nextStep();
 }

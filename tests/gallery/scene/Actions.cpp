@@ -1,6 +1,5 @@
 #include "engine/actions/Actions.h"
 
-#include "engine/graphics/ProgressNode.h"
 #include "engine/text/Label.h"
 #include "tests/gallery/scene/Gallery.h"
 
@@ -8,13 +7,6 @@ namespace gallery {
 namespace {
 
 using namespace eng;
-
-struct PercentOf {
-  using Value = float;
-  static void set(Node& node, float percent) {
-    static_cast<ProgressNode&>(node).setPercent(percent);
-  }
-};
 
 struct Sample {
   const char* name;
@@ -88,13 +80,6 @@ void addActions(ui::Layout& box) {
     box.add(icon);
     addCaption(box, sample.name, cell(index++));
   }
-
-  const auto progress = make<ProgressNode>(make<Sprite>("share/icon_first.png"));
-  progress->setScale(0.6f);
-  progress->setPosition(cell(index));
-  progress->run(forever(make<ChangeFromTo<PercentOf>>(2.0f, 0.0f, 100.0f)));
-  box.add(progress);
-  addCaption(box, "progress", cell(index++));
 
   const auto curtain = make<ui::Layout>();
   curtain->setBackground({90, 200, 255});

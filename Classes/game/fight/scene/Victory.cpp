@@ -1,12 +1,12 @@
 #include "Classes/game/fight/scene/Victory.h"
 
 #include "Classes/basic/tool/AudioManager.h"
+#include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/game/fight/CBaseFightScene.h"
 #include "Classes/game/fight/scene/FightHud.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/role/CEnemy.h"
 #include "Classes/game/role/CMainHero.h"
-#include "engine/app/Director.h"
 
 namespace {
 constexpr float kSlowMotion = 0.5f;
@@ -23,7 +23,7 @@ void Victory::celebrate(CEnemy* lastKill, eng::Handler<> then) {
   hero.winAct(true);
   if (CMainHero* const companion = m_scene.roster().getFriend()) companion->ForceIdle();
 
-  eng::director().setTimeScale(kSlowMotion);
+  CToolUtils::setTimeScale(kSlowMotion);
   AudioManager::stopAllEffects();
   AudioManager::playEffect("MissionComplete.ogg");
 
