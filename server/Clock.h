@@ -14,8 +14,8 @@ constexpr int64_t kSecondsOfDay = 24 * 60 * 60;
 int64_t now();
 // 0 when that time has come.
 uint32_t secondsUntil(int64_t time);
-// For a stored moment that can lie only so far ahead: one beyond that was noted before the clock was
-// set back, and would be waited for too long.
+// For a stored moment that can lie only so far ahead: one beyond that was noted before the clock
+// was set back, and would be waited for too long.
 int64_t atMostAhead(int64_t time, int64_t seconds = 0);
 
 // Days since 1970, without gaps: another number after every local midnight.
