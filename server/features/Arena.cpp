@@ -26,6 +26,9 @@ using namespace arena;
 constexpr uint32_t kRivalsScore = 700;
 constexpr uint32_t kRivalsScoreForALevel = 30;
 constexpr size_t kCandidates = 3;  // the nearest in fight power, of whom a search finds one
+// What they have of the player's power. They aim without fail: against his equals a good player
+// loses seven fights of eight, and so he wins two of three.
+constexpr uint64_t kOpponentsPercent = 90;
 constexpr int64_t kCoolDownSeconds = 60;
 
 vmsg::CSArenaRespond& answer(Call& call) { return *call.reply().mutable_arenarespond(); }
@@ -111,7 +114,7 @@ void shortenCoolDown(Role& role) {
 
 uint32_t drawOpponent(Call& call) {
   const Role& role = call.role();
-  const uint64_t power = detailInfo(role).fightpower();
+  const uint64_t power = detailInfo(role).fightpower() * kOpponentsPercent / 100;
   std::vector<std::pair<uint64_t, uint32_t>> byDistance;
   for (const Role& other : call.store().all()) {
     const auto uin = static_cast<uint32_t>(other.player().uin());

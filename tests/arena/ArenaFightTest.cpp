@@ -49,7 +49,7 @@ protected:
   }
 };
 
-TEST_F(ArenaFightTest, ADuelOfEqualsCostsBothDearlyAndIsBookedForBoth) {
+TEST_F(ArenaFightTest, ADuelWithASlightlyWeakerOneCostsBothDearlyAndIsBookedForBoth) {
   enterDuel();
   const Ref<CMainHero> other = opponent();
   uint64_t mine = hero().getHP(), his = other->getHP();  // the lowest hit points
@@ -68,6 +68,7 @@ TEST_F(ArenaFightTest, ADuelOfEqualsCostsBothDearlyAndIsBookedForBoth) {
   const bool isWon = !hero().checkIsDied();
   const Role max = storedRole();
   const Role defender = storedRole(max.arena_last_offered());
+  EXPECT_LT(server::detailInfo(defender).fightpower(), server::detailInfo(max).fightpower());
   EXPECT_EQ(max.arena_score(), isWon ? 1330u : 1300u);
   ASSERT_EQ(defender.arena_records_size(), 1);
   EXPECT_EQ(defender.arena_records(0).scorechange(), isWon ? -5 : 0);
