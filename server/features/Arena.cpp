@@ -26,8 +26,8 @@ using namespace arena;
 constexpr uint32_t kRivalsScore = 700;
 constexpr uint32_t kRivalsScoreForALevel = 30;
 constexpr size_t kCandidates = 3;  // the nearest in fight power, of whom a search finds one
-// What they have of the player's power. They aim without fail: against his equals a good player
-// loses seven fights of eight, and so he wins two of three.
+// What they should have of the player's power. They aim without fail: a good player beats one in
+// eight of his equals, but two in three of these.
 constexpr uint64_t kOpponentsPercent = 90;
 constexpr int64_t kCoolDownSeconds = 60;
 

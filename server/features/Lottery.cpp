@@ -3,8 +3,6 @@
 // weapon is certain after so many draws without one.
 #include "Classes/rules/Lottery.h"
 
-#include <algorithm>
-
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "Classes/CfgMaster/WeaponLotteryCfgMaster.h"

@@ -4,7 +4,6 @@
 #include "Classes/game/bag/CBuyItemPanel.h"
 #include "Classes/game/bag/ItemInfoPanel.h"
 #include "Classes/game/city/EntryControl.h"
-#include "Classes/game/city/NotificationControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/tips/TipControl.h"
 #include "Classes/game/warmap/WarMapControl.h"
@@ -117,7 +116,7 @@ TEST_F(RoleTest, ComparedShoesDifferByWhatTheirCardsSay) {
       server::putInBag(role, other);
     });
     settle();
-    EXPECT_EQ(the<NotificationControl>().getBadgeNum(ENTRY_ROLE) != 0, each.isMarked);
+    EXPECT_EQ(isMarked(ENTRY_ROLE), each.isMarked);
     tapAndSettle("bag_cell_0");
     game.savePicture("role_shoes.png");
     const int difference =
