@@ -178,16 +178,16 @@ protected:
     m_player.HP = 10'000'000;
   }
 
-  // On each side of one prop of the section, where he stops who runs up against it.
+  // On each side of one prop of the section, as near as he can get.
   static std::vector<Point> placesAtAProp() {
-    constexpr float kStopsBefore = 40;
+    constexpr float kNearest = 2;
     std::vector<Point> places;
     for (const CSceneItem& prop : scene().field().props.getSceneItems()) {
       const Size block = prop.getBlockSize();
       if (block == Size{}) continue;
-      const float beside = block.width / 2 + kStopsBefore;
+      const float beside = block.width / 2 + kNearest;
       for (const Point side :
-           {Point{-beside, 0}, Point{beside, 0}, Point{0, block.height / 2 + kStopsBefore}}) {
+           {Point{-beside, 0}, Point{beside, 0}, Point{0, block.height / 2 + kNearest}}) {
         const Point place = prop.position() + side;
         if (scene().getViewBounds().contains(place) && scene().getGrid().isPointCanWalk(place))
           places.push_back(place);

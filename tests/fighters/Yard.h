@@ -47,6 +47,7 @@ protected:
   eng::Rect getStageRect() const override { return {0, 0, 1920, 280}; }
   eng::Rect getPlayerVisibleSize() const override { return {0, 0, 1280, 280}; }
   float gridHeight() const override { return 40; }
+  bool isPointCanWalk(eng::Point) const override { return true; }
   void walkFighterTo(CQStageEntity& fighter, eng::Point target) override { fighter.WalkTo(target); }
   void removeFighter(CQStageEntity& fighter) override;
   bool isAllWeaponOutBullet() const override { return false; }

@@ -16,6 +16,7 @@ public:
   // The part of that ground which is on the screen.
   virtual eng::Rect getPlayerVisibleSize() const = 0;
   virtual float gridHeight() const = 0;
+  virtual bool isPointCanWalk(eng::Point point) const = 0;
 
   // Sends it there, around what blocks the way.
   virtual void walkFighterTo(CQStageEntity& fighter, eng::Point target) = 0;

@@ -87,8 +87,10 @@ void MonsterAI::UpdateMonsterAtWill(CQStageEntity& monster, const CQStageEntity&
     m_chaseWishes = 0;
     const Rect stage = m_stage.getStageRect();
     const float beside = sideOf(monster, target) * target.getCenterToSides() * 2 / 3;
-    send(monster,
-         {keptWithin(target.position().x + beside, stage.x, stage.right()), target.position().y});
+    const Point place{keptWithin(target.position().x + beside, stage.x, stage.right()),
+                      target.position().y};
+    // No way leads under the crate that he stands at: nobody would ever come.
+    send(monster, m_stage.isPointCanWalk(place) ? place : target.position());
   }
   CorrectAtkerPos(monster, target);
 }

@@ -106,6 +106,10 @@ CMainHero* Battleground::getMainHero() const { return &m_scene.getMainHero(); }
 Rect Battleground::getPlayerVisibleSize() const { return m_scene.getShownGround(); }
 float Battleground::gridHeight() const { return static_cast<float>(m_scene.getMap().GridH); }
 
+bool Battleground::isPointCanWalk(Point point) const {
+  return m_scene.getGrid().isPointCanWalk(point);
+}
+
 void Battleground::walkFighterTo(CQStageEntity& fighter, Point target) {
   m_scene.moveEntity(fighter, target);
 }

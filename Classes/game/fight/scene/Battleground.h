@@ -59,6 +59,7 @@ private:
   CMainHero* getMainHero() const override;
   eng::Rect getPlayerVisibleSize() const override;
   float gridHeight() const override;
+  bool isPointCanWalk(eng::Point point) const override;
   void walkFighterTo(CQStageEntity& fighter, eng::Point target) override;
   void removeFighter(CQStageEntity& fighter) override;
   bool isAllWeaponOutBullet() const override;
