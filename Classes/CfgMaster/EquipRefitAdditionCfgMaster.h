@@ -10,6 +10,7 @@ class CEquipRefitAdditionCfgMaster
 public:
   // Null for a colour that equipment does not reach.
   const Row* GetCfg(uint32_t quality) const { return rowOf(quality); }
+  int GetMaxQuality() const { return rows().size(); }
 
 private:
   void logMisplaced(uint32_t, uint32_t position) const override {

@@ -101,6 +101,13 @@ std::string CWeaponCfgMaster::getAtkAttrTypeDesc(uint32_t type) const {
   return type <= 5 ? TextStr(kFirstText + static_cast<int>(type)) : "";
 }
 
+std::string CWeaponCfgMaster::getWeaponColorDesc(uint32_t quality) const {
+  constexpr int kWeaponNoun = 2025;
+  const bool hasColor = quality >= 1 && quality <= 5;
+  const std::string color = hasColor ? NounStr(kWeaponNoun + static_cast<int>(quality)) : "";
+  return color + NounStr(kWeaponNoun);
+}
+
 int CWeaponCfgMaster::GetWeaponAtkAttrAdd(uint32_t id, uint32_t level, uint32_t quality) const {
   const Row* const row = GetWeaponCfgByID(id);
   const auto factor = factorOf(row, id, level, quality);

@@ -22,6 +22,8 @@ public:
   uint32_t getWeaponRandByStarAndStep(uint32_t star, uint32_t step, uint32_t lowestWeapon) const;
 
   std::string getAtkAttrTypeDesc(uint32_t type) const;
+  // "Green weapon"; a quality without a colour is just a weapon.
+  std::string getWeaponColorDesc(uint32_t quality) const;
 
   // What a weapon adds to its bearer's elemental attack and to the attack.
   int GetWeaponAtkAttrAdd(uint32_t id, uint32_t level, uint32_t quality) const;
