@@ -6,6 +6,7 @@
 #include "Classes/basic/tool/TimeEx.h"
 #include "Classes/basic/widget/CLabelChange.h"
 #include "Classes/basic/widget/CRollNumber.h"
+#include "Classes/basic/widget/CStarProgressBar.h"
 #include "Classes/basic/widget/EllipseMove.h"
 #include "Classes/basic/widget/IconFrameCell.h"
 #include "Classes/basic/widget/ImageNumber.h"
@@ -63,6 +64,19 @@ TEST_F(Widgets, AWeaponsFragmentLooksLikeAWeaponWithAMark) {
     EXPECT_EQ(cell->size().width, row.composetype() == vmsg::THING_WEAPON ? 180 : 100)
         << row.debrisid();
   }
+}
+
+TEST_F(Widgets, StarsStandApartByTheirMarginOrSpreadOverAWidth) {
+  const eng::Ref<CStarProgressBar> stars = eng::make<CStarProgressBar>(7);
+  const auto lastStar = [&] { return stars->children().back()->position().x; };
+  stars->setStarMargin(8);
+  EXPECT_EQ(lastStar(), 15 + 6 * 38);
+  stars->setStarNum(2, 3);
+  EXPECT_EQ(stars->size().width, 3 * 30 + 2 * 8);
+  stars->setSize({151, 30});
+  EXPECT_EQ(lastStar(), 15 + 2 * 60);
+  stars->setStarNum(4);  // more than there are
+  EXPECT_EQ(stars->childCount(), 3u);
 }
 
 TEST_F(Widgets, DurationsShowTheirLargestUnit) {

@@ -10,18 +10,16 @@ constexpr float kStarSize = 30;
 constexpr char kDark[] = "share/little_star_dark.png";
 constexpr char kLit[] = "share/little_star_light.png";
 
+Size sizeOf(size_t total, int gap) {
+  const auto stars = static_cast<float>(total);
+  return {stars * kStarSize + (stars - 1) * static_cast<float>(gap), kStarSize};
+}
+
 }  // namespace
 
-CStarProgressBar::CStarProgressBar(unsigned total, float gap) {
+CStarProgressBar::CStarProgressBar(unsigned total, int gap) : m_gap(gap) {
   frames().addSheet("ui_v2/share.plist");
-  float x = 0;
-  for (unsigned i = 0; i < total; ++i, x += kStarSize + gap) {
-    const Ref<Sprite> star = make<Sprite>(kDark);
-    star->setPosition(x + kStarSize / 2, kStarSize / 2);
-    add(star);
-    m_stars.push_back(star);
-  }
-  setSize({x - gap, kStarSize});
+  setStarNum(0, total);
 }
 
 void CStarProgressBar::fitInto(ui::Widget& place) {
@@ -32,7 +30,32 @@ void CStarProgressBar::fitInto(ui::Widget& place) {
   place.add(this);
 }
 
-void CStarProgressBar::setStarNum(unsigned lit) {
-  if (lit > m_stars.size()) return log("the number is over total stars");
-  for (size_t i = 0; i < m_stars.size(); ++i) m_stars[i]->setFrame(i < lit ? kLit : kDark);
+void CStarProgressBar::setStarNum(unsigned lit, unsigned total) {
+  if (lit > total) return log("the number is over total stars");
+  if (total != m_stars.size()) {
+    removeAll();
+    m_stars.clear();
+    for (unsigned i = 0; i < total; ++i) add(m_stars.emplace_back(make<Sprite>(kDark)));
+    setSize(sizeOf(total, m_gap));
+  }
+  for (size_t i = 0; i < total; ++i) m_stars[i]->setFrame(i < lit ? kLit : kDark);
+}
+
+void CStarProgressBar::setStarMargin(int gap) {
+  if (gap != m_gap) setSize(sizeOf(m_stars.size(), gap));
+}
+
+void CStarProgressBar::setSize(Size size) {
+  Node::setSize(size);
+  onSizeChanged();
+}
+
+void CStarProgressBar::onSizeChanged() {
+  const auto total = static_cast<float>(m_stars.size());
+  if (total > 1) m_gap = static_cast<int>((size().width - total * kStarSize) / (total - 1));
+  float x = kStarSize / 2;
+  for (const Ref<Sprite>& star : m_stars) {
+    star->setPosition(x, kStarSize / 2);
+    x += kStarSize + static_cast<float>(m_gap);
+  }
 }
