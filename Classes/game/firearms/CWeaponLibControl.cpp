@@ -30,10 +30,19 @@ void CWeaponLibControl::notifyWeaponAdvance() { weapons().notifyAdvance(ENTRY_WE
 void CWeaponLibControl::doQueryWeaponBagRsp(const vmsg::CSWeaponBag& bag) {
   eng::log("[trace]CWeaponLibControl::doQueryWeaponBagRsp, update bag info.");
   weapons().setWeaponBag(bag);
-  m_libPanel.ifOpen(&CWeaponLibPanelNew::updateUI);
-  m_selMatPanel.ifOpen(&WeaponSelMatPanel::updateUI);
-  m_selPanel.ifOpen(&WeaponSelPanel::updateUI);
-  m_infoPanel.ifOpen(&WeaponInfoPanel::updateUI);
+  const auto show = [](const auto& panel, auto update, const char* line) {
+    if (!panel.isOpen()) return;
+    panel.ifOpen(update);
+    eng::log("%s", line);
+  };
+  show(m_libPanel, &CWeaponLibPanelNew::updateUI,
+       "[trace]CWeaponLibControl::doQueryWeaponBagRsp, m_stWeaponLibPanel.updateUI.");
+  show(m_selMatPanel, &WeaponSelMatPanel::updateUI,
+       "[trace]CWeaponLibControl::doQueryWeaponBagRsp, m_stSelMatPanel.updateUI.");
+  show(m_selPanel, &WeaponSelPanel::updateUI,
+       "[trace]CWeaponLibControl::doQueryWeaponBagRsp, m_stWeaponSelPanel.updateUI.");
+  show(m_infoPanel, &WeaponInfoPanel::updateUI,
+       "[trace]CWeaponLibControl::doQueryWeaponBagRsp, m_stWeaponInfoPanel.updateNowWeapon.");
   notifyWeaponAdvance();
 }
 

@@ -58,6 +58,10 @@ void GearCard::preview(uint64_t moreExp) {
         {this, [this, present] { showPercent(present); }});
 
   const rules::Gear after = rules::fed(m_gear, moreExp);
+  log("[trace]%s::showLvUpDoneAttr,now lv %u, addexp %llu, now exp %llu,delta lv %u,max lv %u",
+      typeName().c_str(), m_gear.level, static_cast<unsigned long long>(moreExp),
+      static_cast<unsigned long long>(m_gear.exp), after.level - m_gear.level,
+      rules::levelCap(m_gear));
   if (after.level == m_gear.level) return;
   blink(*m_level, levelText(after));
   blink(*m_figure, figureText(after));

@@ -78,6 +78,7 @@ void LevelUpTab::doAutoSel() {
   if (isLvFull()) return;
   const std::vector<Material> materials = m_stock.findMat(m_gear);
   const uint64_t enough = rules::expToCap(m_gear);
+  if (enough == 0) return eng::log("[warn]%s::doAutoSel, full need exp is 0!", typeName().c_str());
   uint64_t fromItems = 0;
   choice().clear();
   for (const Material& material : materials) {
