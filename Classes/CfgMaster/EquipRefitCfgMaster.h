@@ -8,8 +8,9 @@ class CEquipRefitCfgMaster
     : public CCfgKeyMaster<&vo::EquipRefitCfgSet::equiprefitcfg, &vo::EquipRefitCfg::part,
                            &vo::EquipRefitCfg::color> {
 public:
-  // Null for what cannot be refitted further.
-  const Row* GetCfg(uint32_t part, uint32_t color) const { return peek({part, color}); }
+  const Row* GetCfg(uint32_t part, uint32_t color) const {
+    return find({part, color}, __func__, "%s, can not find part%u color %u item");
+  }
 
 private:
   const char* repeatedKeyLine() const override { return "%s, part%u color %u is dup cfg id !"; }

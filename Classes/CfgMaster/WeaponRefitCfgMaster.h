@@ -8,8 +8,9 @@ class CWeaponRefitCfgMaster
     : public CCfgKeyMaster<&vo::WeaponRefitCfgSet::weaponrefitcfg,
                            &vo::WeaponRefitCfg::weapontypeid, &vo::WeaponRefitCfg::color> {
 public:
-  // Null for what cannot be refitted further.
-  const Row* GetCfg(uint32_t weaponType, uint32_t color) const { return peek({weaponType, color}); }
+  const Row* GetCfg(uint32_t weaponType, uint32_t color) const {
+    return find({weaponType, color}, __func__, "%s, can not find weapontypeid %u color %u item");
+  }
 
 private:
   const char* repeatedKeyLine() const override {

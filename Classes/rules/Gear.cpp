@@ -15,8 +15,9 @@ Gear gearWith(uint32_t kind, uint64_t guid, uint32_t cfgID, const Record& record
 }
 
 template <class Record>
-void storeLevel(const Gear& gear, Record& record) {
+void storeGrowth(const Gear& gear, Record& record) {
   record.set_level(gear.level);
+  record.set_quality(gear.quality);
   record.set_exp(gear.exp);
   record.set_totalexp(gear.totalExp);
 }
@@ -33,12 +34,12 @@ Gear gearOf(const vmsg::CSEquipInfo& piece) {
 
 void store(const Gear& gear, vmsg::CSWeapon& weapon) {
   weapon.set_cfgid(gear.cfgID);
-  storeLevel(gear, weapon);
+  storeGrowth(gear, weapon);
 }
 
 void store(const Gear& gear, vmsg::CSEquipInfo& piece) {
   piece.set_equipid(gear.cfgID);
-  storeLevel(gear, piece);
+  storeGrowth(gear, piece);
 }
 
 uint32_t equipValue(uint32_t cfgID, uint32_t level, uint32_t quality) {

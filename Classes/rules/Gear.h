@@ -21,7 +21,7 @@ struct Gear {
 
 Gear gearOf(const vmsg::CSWeapon& weapon);
 Gear gearOf(const vmsg::CSEquipInfo& piece);
-// Writes back what feeding and advancing change.
+// Writes back what growing changes.
 void store(const Gear& gear, vmsg::CSWeapon& weapon);
 void store(const Gear& gear, vmsg::CSEquipInfo& piece);
 

@@ -5,12 +5,16 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/EquipExpItemCfgMaster.h"
 #include "Classes/CfgMaster/EquipLevelCfgMaster.h"
+#include "Classes/CfgMaster/EquipRefitAdditionCfgMaster.h"
+#include "Classes/CfgMaster/EquipRefitCfgMaster.h"
 #include "Classes/CfgMaster/EquipStarStepCfgMaster.h"
 #include "Classes/CfgMaster/EquipmentCfgMaster.h"
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "Classes/CfgMaster/WeaponExpItemCfgMaster.h"
 #include "Classes/CfgMaster/WeaponLevelCfgMaster.h"
+#include "Classes/CfgMaster/WeaponRefitAdditionCfgMaster.h"
+#include "Classes/CfgMaster/WeaponRefitCfgMaster.h"
 #include "Classes/CfgMaster/WeaponStarStepCfgMaster.h"
 #include "Classes/ProtoDescCpp/Macros.pb.h"
 
@@ -35,6 +39,11 @@ struct WeaponTables {
   static uint32_t exp(const vo::WeaponExpItemCfg& item) { return item.weaponexp(); }
   static uint32_t eatRatio() { return the<CGlobalCfg>().row().weaponeatradio(); }
   static uint32_t coinsPerUnit() { return the<CGlobalCfg>().row().weaponexpcoincost(); }
+  static const auto& colors() { return the<CWeaponRefitAdditionCfgMaster>().rows(); }
+  static const auto* refit(const vo::WeaponCfg& row, uint32_t color) {
+    return the<CWeaponRefitCfgMaster>().GetCfg(row.weapontype(), color);
+  }
+  static uint32_t coins(const vo::WeaponRefitCfg&) { return 0; }
 };
 
 struct EquipTables {
@@ -54,6 +63,11 @@ struct EquipTables {
   static uint32_t exp(const vo::EquipExpItemCfg& item) { return item.equipexp(); }
   static uint32_t eatRatio() { return the<CGlobalCfg>().row().equipeatradio(); }
   static uint32_t coinsPerUnit() { return the<CGlobalCfg>().row().equipexpcoincost(); }
+  static const auto& colors() { return the<CEquipRefitAdditionCfgMaster>().rows(); }
+  static const auto* refit(const vo::EquipmentCfg& row, uint32_t color) {
+    return the<CEquipRefitCfgMaster>().GetCfg(row.part(), color);
+  }
+  static uint32_t coins(const vo::EquipRefitCfg& refit) { return refit.costcoin(); }
 };
 
 template <class Read>
@@ -160,11 +174,29 @@ std::optional<StarStep> starStepOf(const Gear& gear) {
                     .isLast = isLast,
                     .nextCfgID = isLast ? 0 : tables.idAt(*row, step->nextstar(), step->nextstep()),
                     .copies = tables.copies(*step),
-                    .items = {},
-                    .coins = step->costcoin()};
+                    .price = {.items = {}, .coins = step->costcoin()}};
     for (const auto& need : step->needs())
-      result.items.push_back({need.type(), need.cfgid(), need.cfgcnt()});
+      result.price.items.push_back({need.type(), need.cfgid(), need.cfgcnt()});
     return result;
+  });
+}
+
+bool isInBestColor(const Gear& gear) {
+  return fromTables(gear.kind, [&](auto tables) {
+    return gear.quality >= static_cast<uint32_t>(tables.colors().size());
+  });
+}
+
+std::optional<Price> refitPrice(const Gear& gear) {
+  if (isInBestColor(gear)) return {};
+  return fromTables(gear.kind, [&](auto tables) -> std::optional<Price> {
+    const auto* const row = tables.row(gear.cfgID);
+    const auto* const refit = row ? tables.refit(*row, gear.quality + 1) : nullptr;
+    if (!refit) return {};
+    Price price{.items = {}, .coins = tables.coins(*refit)};
+    for (const auto& need : refit->elmtlist())
+      price.items.push_back({need.elementtype(), need.elementid(), need.elementcnt()});
+    return price;
   });
 }
 

@@ -1,7 +1,8 @@
 #pragma once
 // How weapons and equipment grow. Fed with items and with others of their kind they gain levels, up
-// to the cap of their star and step; there they advance into the row of the next one. The screens'
-// previews and the server's answers both come from here. What the tables lack counts as 0.
+// to the cap of their star and step; there they advance into the row of the next one. Refits bring
+// the next colour, in which they are stronger. The screens' previews and the server's answers both
+// come from here. What the tables lack counts as 0.
 
 #include <optional>
 #include <vector>
@@ -39,24 +40,35 @@ std::optional<uint32_t> expOfItem(uint32_t kind, uint32_t item);
 uint64_t expOfGear(const Gear& gear);
 uint64_t feedingCoins(uint32_t kind, uint64_t units);
 
-// --- Advancing
-
-uint32_t starsOf(const Gear& gear);
-
 struct Need {
   uint32_t thingType;
   uint32_t cfgID;
   uint32_t count;
 };
 
+// Of an advance or a refit.
+struct Price {
+  std::vector<Need> items;
+  uint32_t coins;
+};
+
+// --- Advancing
+
+uint32_t starsOf(const Gear& gear);
+
 struct StarStep {
   uint32_t levelCap;
   bool isLast;
   uint32_t nextCfgID;  // 0 when there is no such row
   uint32_t copies;     // others of the same row that the advance uses up
-  std::vector<Need> items;
-  uint32_t coins;
+  Price price;
 };
 std::optional<StarStep> starStepOf(const Gear& gear);
+
+// --- Refitting
+
+bool isInBestColor(const Gear& gear);
+// Of the next colour. Nothing when there is none, or no way to it.
+std::optional<Price> refitPrice(const Gear& gear);
 
 }  // namespace rules

@@ -100,11 +100,18 @@ void starStep(Call& call) {
   showEquipment(call, *call.reply().mutable_equiprespond()->mutable_equipstarstep_rsp());
 }
 
+void refitPiece(Call& call) {
+  Role& role = call.role();
+  const uint64_t guid = call.request.equiprequest().equiprefit_rqst().equipguid();
+  const rules::Gear grown = refit(role, rules::gearOf(ownPiece(role, guid)));
+  rules::store(grown, ownPiece(role, guid));
+  showEquipment(call, *call.reply().mutable_equiprespond()->mutable_equiprefit_rsp());
+}
+
 constexpr Command kCommands[] = {
-    {vmsg::CMD_BAG_WEAR_EQUIP, wear},
-    {vmsg::CMD_BAG_TAKE_OFF_EQUIP, takeOff},
-    {vmsg::CMD_EQUIP_LEVEL_UP, levelUp},
-    {vmsg::CMD_EQUIP_STAR_STEP, starStep},
+    {vmsg::CMD_BAG_WEAR_EQUIP, wear},    {vmsg::CMD_BAG_TAKE_OFF_EQUIP, takeOff},
+    {vmsg::CMD_EQUIP_LEVEL_UP, levelUp}, {vmsg::CMD_EQUIP_STAR_STEP, starStep},
+    {vmsg::CMD_EQUIP_REFIT, refitPiece},
 };
 
 }  // namespace

@@ -97,6 +97,14 @@ void starStep(Call& call) {
   call.carries(vmsg::CMD_WEAPON_QUERY_BAG);
 }
 
+void refitWeapon(Call& call) {
+  Role& role = call.role();
+  CSWeapon& weapon = ownWeapon(role, call.request.weaponrequest().weaponrefit_rqst().weaponguid());
+  rules::store(refit(role, rules::gearOf(weapon)), weapon);
+  *call.reply().mutable_weaponrespond()->mutable_weaponrefit_rsp() = role.weapons();
+  call.carries(vmsg::CMD_WEAPON_QUERY_BAG);
+}
+
 void queryArray(Call& call) {
   *call.reply().mutable_weaponrespond()->mutable_queryweaponinbattle_rsp() =
       weaponArray(call.role());
@@ -122,9 +130,10 @@ void changeArray(Call& call) {
 }
 
 constexpr Command kCommands[] = {
-    {vmsg::CMD_WEAPON_QUERY_BAG, queryWeapons}, {vmsg::CMD_WEAPON_CHANGE, changeWeapon},
-    {vmsg::CMD_WEAPON_LEVEL_UP, levelUp},       {vmsg::CMD_WEAPON_STAR_STEP, starStep},
-    {vmsg::CMD_WEAPON_QUERY_ARRAY, queryArray}, {vmsg::CMD_WEAPON_CHANGE_ARRAY, changeArray},
+    {vmsg::CMD_WEAPON_QUERY_BAG, queryWeapons},   {vmsg::CMD_WEAPON_CHANGE, changeWeapon},
+    {vmsg::CMD_WEAPON_LEVEL_UP, levelUp},         {vmsg::CMD_WEAPON_STAR_STEP, starStep},
+    {vmsg::CMD_WEAPON_REFIT, refitWeapon},        {vmsg::CMD_WEAPON_QUERY_ARRAY, queryArray},
+    {vmsg::CMD_WEAPON_CHANGE_ARRAY, changeArray},
 };
 constexpr Push kPushes[] = {{vmsg::CMD_WEAPON_QUERY_BAG, showWeapons}};
 

@@ -1,6 +1,8 @@
 #include "Classes/basic/table/Text.h"
 #include "Classes/game/equiplib/EquipLibControl.h"
+#include "Classes/game/equiplib/EquipSelPanel.h"
 #include "Classes/game/login/UserObj.h"
+#include "server/roles/Profile.h"
 #include "tests/arsenal/ArsenalTest.h"
 
 namespace {
@@ -197,6 +199,70 @@ TEST_F(EquipmentTest, AtTheLastStepALevelThatIsTooLowIsToldFirst) {
     EXPECT_THAT(game.log(), testing::Contains(testing::HasSubstr(TextStr(each.text))));
   }
   EXPECT_EQ(card("exp_bar_val_txt"), "0%");
+}
+
+TEST_F(EquipmentTest, ARefitBringsTheColourThatItShowed) {
+  enterGame([](Role& role) {
+    wear(role, kCoin, 10);
+    server::give(role, {item(kGreenGem, 4), item(kLeather), server::coins(4000)});
+  });
+  openFirstPiece();
+  EXPECT_FALSE(game.has("tab_btn_mix"));
+  game.find("tab_btn_mix")->setVisible(true);
+  tap("tab_btn_mix");
+  game.savePicture("equipment_refit.png");
+  tap("do_mix_btn");
+  EXPECT_EQ(timesSent(vmsg::CMD_EQUIP_REFIT), 0);
+
+  changeRole([](Role& role) {
+    server::give(role, item(kLeather));
+    role.mutable_player()->set_coin(0);
+  });
+  finish();
+  the<UserObj>().updateCoin(4000);  // as if the news had not come yet
+  game.tap("do_mix_btn");
+  waitForRefusal(vmsg::CMD_EQUIP_REFIT);
+  tap("yes_btn");
+  EXPECT_EQ(game.textOf("from_mix_lv_txt"), "1/5");
+
+  changeRole([](Role& role) { role.mutable_player()->set_coin(4000); });
+  finish();
+  const std::string gain = game.textOf("to_attr_val_txt");
+  tap("do_mix_btn");
+  EXPECT_EQ(game.textOf("from_mix_lv_txt"), "2/5");
+  EXPECT_EQ(game.textOf("from_attr_val_txt"), gain);
+  const Role role = storedRole();
+  EXPECT_EQ(role.worn(0).quality(), 2u);
+  EXPECT_EQ(role.bag().celllst_size(), 0);
+  EXPECT_EQ(role.player().coin(), 0u);
+  EXPECT_EQ(the<UserObj>().info.ATK, server::detailInfo(role).atk());
+
+  changeRole([](Role& role) { role.mutable_worn(0)->set_quality(5); });
+  finish();
+  tap("tab_btn_lv_up");
+  game.forget();
+  tap("tab_btn_mix");
+  EXPECT_THAT(game.log(), testing::Contains(testing::HasSubstr(TextStr(124))));
+  game.savePicture("equipment_best_colour.png");
+}
+
+TEST_F(EquipmentTest, AnotherPieceIsChosenForItsScreen) {
+  enterGame([](Role& role) {
+    wear(role, kCoin);
+    carry(role, kVest, 3);
+    carry(role, kMail, 7);
+  });
+  openFirstPiece();
+  the<EquipLibControl>().getEquipSelPanel().open();
+  game.step();
+  game.savePicture("equipment_choice.png");
+  const auto& rows = list("EquipSelPanel/table").items();
+  ASSERT_EQ(rows.size(), 3u);
+  EXPECT_TRUE(rows[0]->get<eng::ui::Image>("sel_bg").isVisible());
+  game.tap(*rows[1]);
+  finish();
+  EXPECT_FALSE(game.has("EquipSelPanel"));
+  EXPECT_EQ(card("name_txt"), "Knight's Mail");
 }
 
 }  // namespace

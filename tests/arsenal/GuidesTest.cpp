@@ -1,6 +1,8 @@
 // The guides through the screens of weapons and equipment, with what the tasks have brought by
 // then.
+#include "Classes/CfgMaster/GuideStepCfgMaster.h"
 #include "Classes/game/equiplib/EquipLibControl.h"
+#include "Classes/game/equiplib/EquipSelPanel.h"
 #include "Classes/game/guide/GuideControl.h"
 #include "Classes/game/task/TaskControl.h"
 #include "server/roles/Progress.h"
@@ -64,6 +66,30 @@ TEST_F(GuidesTest, WhoHasSoldTheMaterialIsOfferedMoreAndLedOn) {
   tap("ItemLackPanel/close_btn");
   for (int step = 7; step < 9; ++step) followGuide();
   EXPECT_FALSE(the<GuideControl>().isGuideDuring());
+}
+
+// No table's guide does so yet.
+TEST_F(GuidesTest, AStepMayPointIntoTheChoiceOfEquipment) {
+  enterGame([](Role& role) {
+    wear(role, kCoin);
+    carry(role, kVest);
+  });
+  vo::GuideStepCfgSet steps;
+  vo::GuideStepCfg& step = *steps.add_guidestepcfg();
+  step = *the<GuideStepCfgMaster>().getSteps(3).front();
+  step.set_viewtype(GUIDE_UI_EQUIP_SEL);
+  step.set_viewname("first_equip_item");
+  step.set_isforced(0);
+  const kit::TemporaryFolder folder;
+  folder.put("steps.cfg", steps.SerializeAsString());
+  ASSERT_EQ(the<GuideStepCfgMaster>().Init((folder.path() / "steps.cfg").c_str()), 0);
+
+  the<GuideControl>().startGuide(3);
+  openFirstPiece();
+  the<EquipLibControl>().getEquipSelPanel().open();
+  followGuide();
+  EXPECT_FALSE(the<GuideControl>().isGuideDuring());
+  EXPECT_FALSE(game.has("EquipSelPanel"));
 }
 
 }  // namespace

@@ -230,7 +230,7 @@ TEST_F(BelongingsTest, NoAdvanceNamesAnItemTwice) {
     for (; gear.cfgID != 0; gear.cfgID = rules::starStepOf(gear)->nextCfgID) {
       std::set<uint32_t> items;
       const rules::StarStep step = rules::starStepOf(gear).value();
-      for (const rules::Need& need : step.items)
+      for (const rules::Need& need : step.price.items)
         EXPECT_TRUE(items.insert(need.cfgID).second) << gear.cfgID;
     }
   }

@@ -257,6 +257,40 @@ TEST_F(WeaponTest, TheLastStepIsToldOnce) {
   EXPECT_EQ(dialog(), TextStr(218));  // and nothing of its level
 }
 
+TEST_F(WeaponTest, ARefitBringsTheColourThatItShowed) {
+  enterGame([](Role& role) { server::give(role, {item(kGreenCrystal, 4), item(kTrigger)}); });
+  openFirstWeapon();
+  EXPECT_FALSE(game.has("refit_btn"));
+  game.find("refit_btn")->setVisible(true);
+  tap("refit_btn");
+  game.savePicture("weapon_refit.png");
+  tap("do_refit_btn");
+  EXPECT_EQ(dialog(), TextStr(201));
+  tap("yes_btn");
+
+  changeRole([](Role& role) { server::give(role, item(kTrigger)); });
+  finish();
+  const std::string attack = game.textOf("refit_layout/atk_val_1");
+  const uint64_t coinsLeft = coins();
+  tap("do_refit_btn");
+  EXPECT_EQ(game.textOf("color_txt_0"), "Green weapon");
+  EXPECT_EQ(card("atk_val_txt"), attack);
+  Role role = storedRole();
+  EXPECT_EQ(inHand(role).quality(), 2u);
+  EXPECT_EQ(the<UserObj>().info.ATK, server::detailInfo(role).atk());
+  EXPECT_EQ(role.bag().celllst_size(), 0);
+  EXPECT_EQ(role.player().coin(), coinsLeft);
+
+  changeRole([](Role& role) { inHand(role).set_quality(5); });
+  finish();
+  tap("do_up_btn");
+  tap("refit_btn");
+  EXPECT_EQ(dialog(), TextStr(217));
+  tap("yes_btn");
+  EXPECT_EQ(dialog(), "");  // told once
+  game.savePicture("weapon_best_colour.png");
+}
+
 TEST_F(WeaponTest, TheArrayTakesOneWeaponOfEachTypeAndStrengthensTheHero) {
   enterGame([](Role& role) {
     role.mutable_player()->set_level(15);

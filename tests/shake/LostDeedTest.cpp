@@ -141,6 +141,8 @@ const std::vector<Deed> kGrowth = {
     {CMD_EQUIP_LEVEL_UP, ENTRY_EQUIPMENT,
      ASK(proxyOf<EquipLibControl>().sendEquipLvUpRqst(
          spareEquipment(0), std::vector({Consume{vmsg::THING_EQUIPMENT, spareEquipment(1), 1}})))},
+    {CMD_EQUIP_REFIT, ENTRY_EQUIPMENT,
+     ASK(proxyOf<EquipLibControl>().sendEquipMixRqst(spareEquipment(0)))},
     {CMD_BAG_WEAR_EQUIP, ENTRY_ROLE, ASK(bag().sendTakeOnEquipRqst(cellOfEquipment()))},
     {CMD_BAG_SELL, ENTRY_ROLE, ASK(bag().sendBagSellRqst(cellOfEquipment()))},
     {CMD_BAG_TAKE_OFF_EQUIP, ENTRY_ROLE, ASK(bag().sendTakeOffEquipRqst(role.worn(0).equipguid()))},
@@ -150,6 +152,8 @@ const std::vector<Deed> kGrowth = {
     {CMD_WEAPON_LEVEL_UP, ENTRY_WEAPON_LIB,
      ASK(proxyOf<CWeaponLibControl>().sendWeaponLvUpRqst(
          spareWeapon(0), std::vector({Consume{vmsg::THING_WEAPON, spareWeapon(1), 1}})))},
+    {CMD_WEAPON_REFIT, ENTRY_WEAPON_LIB,
+     ASK(proxyOf<CWeaponLibControl>().sendWeaponRefitRqst(spareWeapon(0)))},
     {CMD_WEAPON_CHANGE, ENTRY_WEAPON_LIB,
      ASK(proxyOf<CWeaponLibControl>().sendWeaponChangeRqst(spareWeapon(0)))},
     {CMD_FRAGMENT_COMPOSE, ENTRY_FRAGMENTS,

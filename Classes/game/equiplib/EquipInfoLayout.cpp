@@ -1,8 +1,6 @@
 #include "Classes/game/equiplib/EquipInfoLayout.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/CfgMaster/EquipmentCfgMaster.h"
-#include "Classes/basic/table/Text.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/game/equiplib/EquipLibControl.h"
 
@@ -26,12 +24,11 @@ std::string EquipInfoLayout::levelOfCap(const rules::Gear& piece) {
 }
 
 void EquipInfoLayout::fill(const rules::Gear& piece) {
-  const vo::EquipmentCfg* const known = the<CEquipmentCfgMaster>().GetEquipCfgByID(piece.cfgID);
-  const vo::EquipmentCfg& row = known ? *known : vo::EquipmentCfg::default_instance();
+  const auto& row = EquipLibObj::rowOf(piece.cfgID);
   setText("name_txt", row.equipname());
   setText("desc_txt", row.equipdesc());
   setText("max_lv_txt", levelOfCap(piece));
-  setText("attr_name_txt", AttrTypeStr(static_cast<int>(row.attr().attrid())));
+  setText("attr_name_txt", EquipLibObj::attributeOf(piece.cfgID));
   setText("pos_txt", EquipLibObj::getEquipPosStr(row.part()));
   m_frame->setPicture(ItemUtils::getColorBgImg(row.color()));
   m_icon->setPicture(ItemUtils::getItemIcon(vmsg::THING_EQUIPMENT, piece.cfgID));

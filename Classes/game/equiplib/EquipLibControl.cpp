@@ -6,6 +6,7 @@
 #include "Classes/game/equiplib/EquipLibListPanel.h"
 #include "Classes/game/equiplib/EquipLibPanel.h"
 #include "Classes/game/equiplib/EquipSelMatPanel.h"
+#include "Classes/game/equiplib/EquipSelPanel.h"
 #include "Classes/game/login/UserObj.h"
 #include "engine/base/Log.h"
 
@@ -25,6 +26,12 @@ void EquipLibControl::onAdvanced(const vmsg::CSEquipStarStepRsp& reply) {
   m_libPanel.ifOpen(&EquipLibPanel::playAdvEffect);
 }
 
+void EquipLibControl::onMixed(const vmsg::CSEquipRefitRsp& reply) {
+  doUpdateRsp(reply.baginfo(), reply.playerequipinfo());
+  m_libPanel.ifOpen(&EquipLibPanel::onRefitted);
+  m_libPanel.ifOpen(&EquipLibPanel::playMixEffect);
+}
+
 void EquipLibControl::doUpdateRsp(const vmsg::CSBagInfo& bag, const vmsg::CSPlayerEquipInfo& worn) {
   UserInfo& user = the<UserObj>().info;
   user.equips.assign(worn.equiplst().begin(), worn.equiplst().end());
@@ -38,3 +45,4 @@ void EquipLibControl::doUpdateRsp(const vmsg::CSBagInfo& bag, const vmsg::CSPlay
 EquipLibListPanel& EquipLibControl::getEquipLibListPanel() { return m_listPanel.get(); }
 EquipLibPanel& EquipLibControl::getEquipLibPanel() { return m_libPanel.get(); }
 EquipSelMatPanel& EquipLibControl::getEquipSelMatPanel() { return m_selMatPanel.get(); }
+EquipSelPanel& EquipLibControl::getEquipSelPanel() { return m_selPanel.get(); }

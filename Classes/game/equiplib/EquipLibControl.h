@@ -9,6 +9,7 @@
 class EquipLibListPanel;
 class EquipLibPanel;
 class EquipSelMatPanel;
+class EquipSelPanel;
 
 class EquipLibControl {
 public:
@@ -21,11 +22,13 @@ public:
   // --- Answers
   void onLevelledUp(const vmsg::CSEquipLvUpRsp& reply);
   void onAdvanced(const vmsg::CSEquipStarStepRsp& reply);
+  void onMixed(const vmsg::CSEquipRefitRsp& reply);
 
   // --- Panels
   EquipLibListPanel& getEquipLibListPanel();
   EquipLibPanel& getEquipLibPanel();
   EquipSelMatPanel& getEquipSelMatPanel();
+  EquipSelPanel& getEquipSelPanel();
 
 private:
   void doUpdateRsp(const vmsg::CSBagInfo& bag, const vmsg::CSPlayerEquipInfo& worn);
@@ -35,4 +38,5 @@ private:
   OnDemand<EquipLibListPanel> m_listPanel;
   OnDemand<EquipLibPanel> m_libPanel;
   OnDemand<EquipSelMatPanel> m_selMatPanel;
+  OnDemand<EquipSelPanel> m_selPanel;
 };

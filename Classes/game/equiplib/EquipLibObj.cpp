@@ -1,23 +1,17 @@
 #include "Classes/game/equiplib/EquipLibObj.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/CfgMaster/EquipRefitCfgMaster.h"
 #include "Classes/CfgMaster/EquipmentCfgMaster.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/login/UserObj.h"
+#include "engine/base/Log.h"
 
 using rules::Gear;
 
 namespace {
 
 constexpr int kAmuletNoun = 18;  // the other parts follow
-
-// 0 without a row.
-uint32_t partOf(uint32_t cfgID) {
-  const auto* const row = the<CEquipmentCfgMaster>().GetEquipCfgByID(cfgID);
-  return row ? row->part() : 0;
-}
 
 }  // namespace
 
@@ -48,12 +42,12 @@ EquipLibOneInfo EquipLibObj::getEquipInfo(uint64_t guid) const {
 
 // Those of its part that lie in the bag, the least valuable first.
 std::vector<Gear> EquipLibObj::edibleFor(const Gear& eater) const {
-  const uint32_t part = partOf(eater.cfgID);
+  const uint32_t part = rowOf(eater.cfgID).part();
   std::vector<Gear> edible;
   for (const vmsg::CSBagCellInfo& cell : the<BagControl>().getBagInfo().celllst()) {
     if (!holdsEquipment(cell)) continue;
     const Gear piece = rules::gearOf(cell.equipinfo());
-    if (part != 0 && piece.guid != eater.guid && partOf(piece.cfgID) == part)
+    if (part != 0 && piece.guid != eater.guid && rowOf(piece.cfgID).part() == part)
       edible.push_back(piece);
   }
   std::ranges::stable_sort(edible, {}, [](const Gear& piece) {
@@ -63,13 +57,18 @@ std::vector<Gear> EquipLibObj::edibleFor(const Gear& eater) const {
 }
 
 uint32_t EquipLibObj::getEquipMaxLvUpLv(uint32_t cfgID) const {
+  if (!rowOf(cfgID).has_equipcfgid())
+    eng::log("[warn]EquipLibObj::getEquipMaxLvUpLv,fail to get equip cfg,cfgid=%u", cfgID);
   return rules::levelCap({.kind = vmsg::THING_EQUIPMENT, .cfgID = cfgID});
 }
 
-bool EquipLibObj::canRefit(const Gear& piece) const {
-  const auto* const refit =
-      the<CEquipRefitCfgMaster>().GetCfg(partOf(piece.cfgID), piece.quality + 1);
-  return refit && hasItems(refit->elmtlist()) && !the<UserObj>().checkCoin(refit->costcoin());
+const vo::EquipmentCfg& EquipLibObj::rowOf(uint32_t cfgID) {
+  const vo::EquipmentCfg* const row = the<CEquipmentCfgMaster>().GetEquipCfgByID(cfgID);
+  return row ? *row : vo::EquipmentCfg::default_instance();
+}
+
+std::string EquipLibObj::attributeOf(uint32_t cfgID) {
+  return AttrTypeStr(static_cast<int>(rowOf(cfgID).attr().attrid()));
 }
 
 std::string EquipLibObj::getEquipPosStr(uint32_t part) {

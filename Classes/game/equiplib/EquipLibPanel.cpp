@@ -11,7 +11,9 @@ EquipLibPanel::EquipLibPanel()
 
 void EquipLibPanel::initUI() {
   bind(m_card, "info_layout",
-       {{"tab_btn_lv_up", "lv_up_layout", &m_levelUp}, {"tab_btn_adv", "adv_layout", &m_advance}});
+       {{"tab_btn_lv_up", "lv_up_layout", &m_levelUp},
+        {"tab_btn_adv", "adv_layout", &m_advance},
+        {.button = "tab_btn_mix", .layout = "mix_layout", .tab = &m_mix, .isHidden = true}});
 }
 
 void EquipLibPanel::onOpen() { the<BagControl>().sendQueryBagInfoRqst(); }

@@ -1,6 +1,6 @@
 #pragma once
-// The screen of one piece of equipment, on which it is levelled up and advanced. The list opens it
-// in its own place, and names the piece by show().
+// The screen of one piece of equipment, on which it is levelled up, advanced and refitted. The list
+// opens it in its own place, and names the piece by show().
 
 #include "Classes/game/equiplib/EquipInfoLayout.h"
 #include "Classes/game/equiplib/EquipTabs.h"
@@ -11,6 +11,8 @@ public:
   EquipLibPanel();
 
   using GearPanel::show;
+  // A refit is seen in the figures alone.
+  void playMixEffect() {}
 
 private:
   void initUI() override;
@@ -22,4 +24,5 @@ private:
   EquipInfoLayout m_card;
   EquipLvUpLayout m_levelUp;
   EquipAdvLayout m_advance;
+  EquipMixLayout m_mix;
 };

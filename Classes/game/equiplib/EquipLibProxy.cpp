@@ -21,6 +21,7 @@ EquipLibProxy::EquipLibProxy() {
             the<EquipLibControl>().onLevelledUp),
       REPLY(vmsg::CMD_EQUIP_STAR_STEP, equiprespond, equipstarstep_rsp,
             the<EquipLibControl>().onAdvanced),
+      REPLY(vmsg::CMD_EQUIP_REFIT, equiprespond, equiprefit_rsp, the<EquipLibControl>().onMixed),
   });
 }
 
@@ -34,4 +35,9 @@ void EquipLibProxy::sendEquipAdvRqst(uint64_t guid, const std::vector<uint64_t>&
   Request rqst = request(vmsg::CMD_EQUIP_STAR_STEP);
   auto& advance = naming(guid, rqst->mutable_equiprequest()->mutable_equipstarstep_rqst());
   advance.mutable_needequipguids()->Add(copies.begin(), copies.end());
+}
+
+void EquipLibProxy::sendEquipMixRqst(uint64_t guid) {
+  Request rqst = request(vmsg::CMD_EQUIP_REFIT);
+  naming(guid, rqst->mutable_equiprequest()->mutable_equiprefit_rqst());
 }

@@ -1,6 +1,6 @@
 #pragma once
-// Asks the server to level a piece of equipment up or to advance it, and hands the answers to
-// EquipLibControl. Pieces are named by their GUIDs; the proxy adds their cells.
+// Asks the server to level a piece of equipment up, to advance it or to refit it, and hands the
+// answers to EquipLibControl. Pieces are named by their GUIDs; the proxy adds their cells.
 
 #include "Classes/basic/net/QBaseProxy.h"
 
@@ -12,4 +12,5 @@ public:
 
   void sendEquipLvUpRqst(uint64_t guid, const std::vector<Consume>& consumes);
   void sendEquipAdvRqst(uint64_t guid, const std::vector<uint64_t>& copies);
+  void sendEquipMixRqst(uint64_t guid);
 };

@@ -1,7 +1,7 @@
 #include "Classes/game/equiplib/EquipTabs.h"
 
 #include "Classes/CVLib/CVSingleton.h"
-#include "Classes/CfgMaster/EquipmentCfgMaster.h"
+#include "Classes/CfgMaster/EquipRefitAdditionCfgMaster.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/tips/CPopTipLayer.h"
 #include "Classes/basic/widget/ItemUtils.h"
@@ -17,22 +17,33 @@ using rules::Gear;
 namespace {
 
 constexpr int kLevelTooLowText = 123;
+constexpr int kBestColorText = 124;
 
 EquipLibControl& control() { return the<EquipLibControl>(); }
-
-const vo::EquipmentCfg& rowOf(const Gear& piece) {
-  const vo::EquipmentCfg* const row = the<CEquipmentCfgMaster>().GetEquipCfgByID(piece.cfgID);
-  return row ? *row : vo::EquipmentCfg::default_instance();
-}
 
 std::string growth(const Gear& piece) {
   return std::to_string(ItemUtils::getEquipShowGrowth(piece.cfgID));
 }
 
-constexpr Comparison kComparisons[] = {
+constexpr Comparison kOfAdvance[] = {
     {"from_max_lv_txt", "to_max_lv_txt", EquipInfoLayout::levelOfCap},
     {"from_attr_txt", "to_attr_txt", EquipInfoLayout::valueText},
     {"from_growup_attr_txt", "to_growup_attr_txt", growth},
+};
+
+std::string gain(const Gear& piece) {
+  return "+" +
+         std::to_string(ItemUtils::getEquipShowAttrVal(piece.cfgID, piece.level, piece.quality));
+}
+
+std::string qualityOfBest(const Gear& piece) {
+  return std::to_string(piece.quality) + "/" +
+         std::to_string(the<CEquipRefitAdditionCfgMaster>().GetMaxQuality());
+}
+
+constexpr Comparison kOfRefit[] = {
+    {"from_attr_val_txt", "to_attr_val_txt", gain},
+    {"from_mix_lv_txt", "to_mix_lv_txt", qualityOfBest},
 };
 
 }  // namespace
@@ -67,16 +78,15 @@ void EquipLvUpLayout::send(const std::vector<Consume>& consumes) {
 
 // --- Advance
 
-EquipAdvLayout::EquipAdvLayout() : AdvanceTab(control().getEquipLibObj(), kComparisons) {}
+EquipAdvLayout::EquipAdvLayout() : AdvanceTab(control().getEquipLibObj(), kOfAdvance) {}
 
 void EquipAdvLayout::show(const Gear& piece) {
-  const auto attribute = static_cast<int>(rowOf(piece).attr().attrid());
-  widget<Label>("attr_name_txt").setText(AttrTypeStr(attribute));
+  widget<Label>("attr_name_txt").setText(EquipLibObj::attributeOf(piece.cfgID));
   AdvanceTab::show(piece);
 }
 
-void EquipAdvLayout::showNoStep() {
-  AdvanceTab::showNoStep();
+void EquipAdvLayout::showNoUpgrade() {
+  AdvanceTab::showNoUpgrade();
   widget<Label>("attr_name_txt").setText("0");
 }
 
@@ -87,3 +97,23 @@ std::string EquipAdvLayout::levelTooLowText(uint32_t) const { return TextStr(kLe
 void EquipAdvLayout::send(const std::vector<uint64_t>& copies) {
   control().getProxy().sendEquipAdvRqst(m_gear.guid, copies);
 }
+
+// --- Refit
+
+EquipMixLayout::EquipMixLayout()
+    : RefitTab(control().getEquipLibObj(),
+               {.button = "do_mix_btn", .cells = 5, .comparisons = kOfRefit}, kBestColorText) {}
+
+void EquipMixLayout::show(const Gear& piece) {
+  widget<Label>("attr_name_txt").setText(EquipLibObj::attributeOf(piece.cfgID));
+  RefitTab::show(piece);
+}
+
+void EquipMixLayout::showNoUpgrade() {
+  RefitTab::showNoUpgrade();
+  widget<Label>("attr_name_txt").setText("");
+}
+
+void EquipMixLayout::refuse(const std::string& text) { the<CPopTipLayer>().ShowErrorStr(text); }
+
+void EquipMixLayout::send() { control().getProxy().sendEquipMixRqst(m_gear.guid); }

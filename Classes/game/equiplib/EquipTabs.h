@@ -1,8 +1,9 @@
 #pragma once
-// The two tabs of EquipLibPanel: what equipment has of its own in a level-up and an advance.
+// The tabs of EquipLibPanel: what equipment has of its own in a level-up, an advance and a refit.
 
 #include "Classes/game/gear/AdvanceTab.h"
 #include "Classes/game/gear/LevelUpTab.h"
+#include "Classes/game/gear/RefitTab.h"
 
 class EquipLvUpLayout : public LevelUpTab {
 public:
@@ -24,8 +25,19 @@ public:
   void show(const rules::Gear& piece) override;
 
 private:
-  void showNoStep() override;
+  void showNoUpgrade() override;
   void refuse(const std::string& text) override;
   std::string levelTooLowText(uint32_t levelCap) const override;
   void send(const std::vector<uint64_t>& copies) override;
+};
+
+class EquipMixLayout : public RefitTab {
+public:
+  EquipMixLayout();
+  void show(const rules::Gear& piece) override;
+
+private:
+  void showNoUpgrade() override;
+  void refuse(const std::string& text) override;
+  void send() override;
 };

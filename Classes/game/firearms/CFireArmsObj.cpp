@@ -6,7 +6,6 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/CfgElement.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
-#include "Classes/CfgMaster/WeaponRefitCfgMaster.h"
 #include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/basic/table/ConstHelper.h"
 #include "Classes/game/login/UserObj.h"
@@ -93,12 +92,6 @@ uint32_t CFireArmsObj::getWeaponNumByCfgID(uint32_t cfgID) const {
 bool CFireArmsObj::isWeaponBagFull() const {
   const int limit = static_cast<int>(ConstHelper(CONST_WEAPON_BAG_CAPACITY));
   return limit > 0 && m_bag.weapons_size() >= limit;
-}
-
-bool CFireArmsObj::canRefit(const Gear& weapon) const {
-  const auto* const refit =
-      the<CWeaponRefitCfgMaster>().GetCfg(rowOf(weapon.cfgID).weapontype(), weapon.quality + 1);
-  return refit && hasItems(refit->elmtlist());
 }
 
 // --- The library

@@ -29,7 +29,6 @@ public:
   // How many of that row lie in the bag.
   uint32_t getWeaponNumByCfgID(uint32_t cfgID) const;
   bool isWeaponBagFull() const;
-  bool canRefit(const rules::Gear& weapon) const;
 
   // --- The library: the one in hand first, then by grade
   Weapons getWeaponsInBagByType(uint32_t type) const;

@@ -53,6 +53,11 @@ void CFireArmsProxy::sendWeaponStarStepRqst(uint64_t guid, const std::vector<uin
   advance.mutable_needweaponguids()->Add(copies.begin(), copies.end());
 }
 
+void CFireArmsProxy::sendWeaponRefitRqst(uint64_t guid) {
+  Request rqst = request(vmsg::CMD_WEAPON_REFIT);
+  naming(guid, rqst->mutable_weaponrequest()->mutable_weaponrefit_rqst());
+}
+
 void CFireArmsProxy::sendChangeWeaponInBattleRqst(int place, uint64_t oldGUID, uint64_t newGUID) {
   Request rqst = request(vmsg::CMD_WEAPON_CHANGE_ARRAY);
   auto& change = *rqst->mutable_weaponrequest()->mutable_changeweaponinbattle_rqst();

@@ -15,6 +15,7 @@ public:
   void sendWeaponChangeRqst(uint64_t guid);
   void sendWeaponLvUpRqst(uint64_t guid, const std::vector<Consume>& consumes);
   void sendWeaponStarStepRqst(uint64_t guid, const std::vector<uint64_t>& copies);
+  void sendWeaponRefitRqst(uint64_t guid);
   void sendQueryWeaponInBattleRqst() { request(vmsg::CMD_WEAPON_QUERY_ARRAY); }
   // Either GUID may be 0: the place was empty, or is to be.
   void sendChangeWeaponInBattleRqst(int place, uint64_t oldGUID, uint64_t newGUID);

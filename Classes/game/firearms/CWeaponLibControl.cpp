@@ -81,8 +81,12 @@ void CWeaponLibControl::doWeaponStarStepRsp(const vmsg::CSWeaponBag& bag) {
 }
 
 void CWeaponLibControl::doWeaponRefitRsp(const vmsg::CSWeaponBag& bag) {
-  if (m_infoPanel.isOpen()) the<BagControl>().sendQueryBagInfoRqst();
-  doQueryWeaponBagRsp(bag);
+  weapons().setWeaponBag(bag);
+  if (m_infoPanel.isOpen()) {
+    the<BagControl>().sendQueryBagInfoRqst();
+    getWeaponInfoPanel().onRefitted();
+  }
+  notifyWeaponAdvance();
 }
 
 void CWeaponLibControl::doWeaponInBattleRsp(const vmsg::CSWeaponInBattleRsp& array) {

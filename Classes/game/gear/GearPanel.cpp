@@ -27,10 +27,11 @@ void GearPanel::bind(GearCard& card, const char* cardLayout, std::vector<Tab> ta
     each.tab->onChanged({this, &GearPanel::updateUI});
     each.tab->setVisible(false);
   }
-  m_buttons.emplace(
-      *this, std::vector<std::string>{m_tabs[LEVEL_UP_TAB].button, m_tabs[ADVANCE_TAB].button},
-      Handler<int>{this, &GearPanel::showChildLayout}, TabRow::Titles::GROWING);
-  for (size_t i = ADVANCE_TAB + 1; i < m_tabs.size(); ++i) {
+  m_buttons.emplace(*this,
+                    std::vector<std::string>{m_tabs[LEVEL_UP_TAB].button,
+                                             m_tabs[ADVANCE_TAB].button, m_tabs[REFIT_TAB].button},
+                    Handler<int>{this, &GearPanel::showChildLayout}, TabRow::Titles::GROWING);
+  for (size_t i = REFIT_TAB + 1; i < m_tabs.size(); ++i) {
     whenTapped(buttonOf(m_tabs[i]), [this, i] {
       m_buttons->chooseNone();
       showChildLayout(static_cast<int>(i));
@@ -48,7 +49,7 @@ void GearPanel::show(const rules::Gear& gear) {
   }
   m_gear = gear;
   const bool isOwned = gear.guid != 0;
-  for (const Tab& each : m_tabs) buttonOf(each).setVisible(isOwned);
+  for (const Tab& each : m_tabs) buttonOf(each).setVisible(isOwned && !each.isHidden);
   if (isOwned && !m_shown)
     m_buttons->choose(LEVEL_UP_TAB);
   else
@@ -104,6 +105,11 @@ void GearPanel::playAdvEffect() {
   closeLoading();
   updateUI();
   m_card->playAdvEff();
+}
+
+void GearPanel::onRefitted() {
+  closeLoading();
+  updateUI();
 }
 
 Node* GearPanel::getGuideNodeByName(const std::string& name) {

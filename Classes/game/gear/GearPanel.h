@@ -20,6 +20,7 @@ public:
   // --- The server's answers
   void onLevelledUp();
   virtual void playAdvEffect();
+  void onRefitted();
 
   eng::Node* getGuideNodeByName(const std::string& name) override;
 
@@ -28,11 +29,12 @@ protected:
     const char* button;
     const char* layout;
     GearTab* tab;
+    bool isHidden = false;  // the button: nothing opens the tab yet
   };
   GearPanel(std::string layoutFile, uint32_t sound, GuideUIType guideType, GearStock& stock);
 
-  // For initUI(). The first tab is the level-up's, the second the advance's. The buttons of others
-  // look the same whatever is shown.
+  // For initUI(). The first tabs are those of the level-up, the advance and the refit. The buttons
+  // of others look the same whatever is shown.
   void bind(GearCard& card, const char* cardLayout, std::vector<Tab> tabs);
   void show(const rules::Gear& gear);
   void onClose() override;
@@ -42,7 +44,7 @@ protected:
   virtual void leaveTab();
 
 private:
-  enum { LEVEL_UP_TAB, ADVANCE_TAB };
+  enum { LEVEL_UP_TAB, ADVANCE_TAB, REFIT_TAB };
 
   void showChildLayout(int tab);
   eng::ui::Button& buttonOf(const Tab& tab) { return widget<eng::ui::Button>(tab.button); }

@@ -55,20 +55,25 @@ std::vector<Gear> GearStock::spareCopies(const Gear& gear) const {
   return copies;
 }
 
-bool GearStock::hasItem(uint32_t item, uint32_t count) {
-  return the<BagControl>().getItemCnt(item) >= count;
-}
-
 bool GearStock::hasAdvanceMaterials(const Gear& gear, const rules::StarStep& step) const {
-  const auto isThere = [](const rules::Need& need) { return hasItem(need.cfgID, need.count); };
-  return std::ranges::all_of(step.items, isThere) &&
-         (step.copies == 0 || spareCopies(gear).size() >= step.copies);
+  return hasItems(step.price) && (step.copies == 0 || spareCopies(gear).size() >= step.copies);
 }
 
 bool GearStock::canAdvance(const Gear& gear) const {
   const std::optional<rules::StarStep> step = rules::starStepOf(gear);
   return step && step->nextCfgID && gear.level >= step->levelCap &&
-         !the<UserObj>().checkCoin(step->coins) && hasAdvanceMaterials(gear, *step);
+         !the<UserObj>().checkCoin(step->price.coins) && hasAdvanceMaterials(gear, *step);
+}
+
+bool GearStock::canRefit(const Gear& gear) {
+  const std::optional<rules::Price> price = rules::refitPrice(gear);
+  return price && hasItems(*price) && !the<UserObj>().checkCoin(price->coins);
+}
+
+bool GearStock::hasItems(const rules::Price& price) {
+  return std::ranges::all_of(price.items, [](const rules::Need& need) {
+    return the<BagControl>().getItemCnt(need.cfgID) >= need.count;
+  });
 }
 
 void GearStock::notifyLvUp(uint32_t entry) const {

@@ -32,6 +32,11 @@ public:
   // Level, materials and coins are all there.
   bool canAdvance(const rules::Gear& gear) const;
 
+  // --- Refitting
+  // Materials and coins are all there.
+  static bool canRefit(const rules::Gear& gear);
+  static bool hasItems(const rules::Price& price);
+
   // --- The badges of the kind's entry in the city
   void notifyLvUp(uint32_t entry) const;
   void notifyAdvance(uint32_t entry) const;
@@ -39,17 +44,8 @@ public:
 protected:
   // The others that it may use up, in the order in which they are offered.
   virtual std::vector<rules::Gear> edibleFor(const rules::Gear& eater) const = 0;
-  // Whether the bag holds all that a row of a refit table lists.
-  template <class Elements>
-  static bool hasItems(const Elements& elements) {
-    return std::ranges::all_of(elements, [](const auto& element) {
-      return hasItem(element.elementid(), element.elementcnt());
-    });
-  }
 
 private:
-  static bool hasItem(uint32_t item, uint32_t count);
-
   uint32_t m_kind;
   MaterialChoice m_materials;
 };

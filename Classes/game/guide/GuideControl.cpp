@@ -9,6 +9,8 @@
 #include "Classes/basic/scene/BaseScene.h"
 #include "Classes/basic/scene/Cover.h"
 #include "Classes/game/city/CityControl.h"
+#include "Classes/game/equiplib/EquipLibControl.h"
+#include "Classes/game/equiplib/EquipSelPanel.h"
 #include "Classes/game/guide/GuideView.h"
 #include "Classes/game/plot/PlotControl.h"
 #include "engine/app/Scheduler.h"
@@ -30,6 +32,13 @@ const vo::GuideCfg* guideOn(unsigned triggerType, unsigned linkID) {
   return nullptr;
 }
 
+// The screen that the step points into; null while nobody has made it. Nothing but a guide asks for
+// the choice of equipment, so it is made here.
+GuideContainer* screenOf(const vo::GuideStepCfg& step) {
+  if (step.viewtype() == GUIDE_UI_EQUIP_SEL) return &the<EquipLibControl>().getEquipSelPanel();
+  return GuideContainer::ofType(step.viewtype());
+}
+
 // A tap on the node would land on a panel above it.
 bool isCovered(const Node& node) {
   for (const Node* above = &node; above; above = above->parent()) {
@@ -42,7 +51,7 @@ bool isCovered(const Node& node) {
 
 // Another panel than the step's own lies on top: it may ask something that must be answered.
 bool isInterrupted(const vo::GuideStepCfg& step) {
-  const auto* const own = dynamic_cast<const BasePanel*>(GuideContainer::ofType(step.viewtype()));
+  const auto* const own = dynamic_cast<const BasePanel*>(screenOf(step));
   return UIBoxLayer::isAnyPanelOpen() && !(own && own->isPanelOnTop());
 }
 
@@ -195,8 +204,7 @@ void GuideControl::containerShown(GuideUIType type) {
 
 Node* GuideControl::seekNode() {
   const vo::GuideStepCfg& row = *step();
-  if (GuideContainer* const screen = GuideContainer::ofType(row.viewtype()))
-    screen->makeWayForGuide(row.viewname());
+  if (GuideContainer* const screen = screenOf(row)) screen->makeWayForGuide(row.viewname());
   return step() ? findNode() : nullptr;  // the screen may have ended the guide
 }
 
@@ -206,7 +214,7 @@ Node* GuideControl::findNode() const {
     const UIBoxLayer* const panels = UIBoxLayer::running();
     return panels && panels->isBackBtnEnabled() ? panels->getBackBtn() : nullptr;
   }
-  GuideContainer* const screen = GuideContainer::ofType(row.viewtype());
+  GuideContainer* const screen = screenOf(row);
   Node* const node = screen ? screen->getGuideNodeByName(row.viewname()) : nullptr;
   return node && ui::isShown(*node) ? node : nullptr;
 }

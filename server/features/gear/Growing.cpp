@@ -24,6 +24,12 @@ uint64_t eat(Role& role, const rules::Gear& eater, const Portion& portion, const
   return *exp * portion.count;
 }
 
+void pay(Role& role, const rules::Price& price) {
+  for (const rules::Need& need : price.items)
+    take(role, Thing{need.thingType, need.cfgID, need.count});
+  take(role, coins(price.coins));
+}
+
 }  // namespace
 
 rules::Gear feed(Role& role, const rules::Gear& gear, const std::vector<Portion>& meal,
@@ -51,10 +57,16 @@ rules::Gear advance(Role& role, rules::Gear gear,
     const rules::Gear copy = useUp(guid);
     require(copy.cfgID == gear.cfgID);
   }
-  for (const rules::Need& need : step->items)
-    take(role, Thing{need.thingType, need.cfgID, need.count});
-  take(role, coins(step->coins));
+  pay(role, step->price);
   gear.cfgID = step->nextCfgID;
+  return gear;
+}
+
+rules::Gear refit(Role& role, rules::Gear gear) {
+  const std::optional<rules::Price> price = rules::refitPrice(gear);
+  require(price.has_value());
+  pay(role, *price);
+  ++gear.quality;
   return gear;
 }
 

@@ -1,6 +1,6 @@
 #pragma once
-// Feeding and advancing, which are the same for weapons and equipment. Both take their price from
-// the role and answer what the gear has become; the caller stores that.
+// Feeding, advancing and refitting, which are the same for weapons and equipment. They take their
+// price from the role and answer what the gear has become; the caller stores that.
 
 #include <functional>
 #include <vector>
@@ -31,5 +31,6 @@ rules::Gear feed(Role& role, const rules::Gear& gear, const std::vector<Portion>
                  const UseUp& useUp);
 rules::Gear advance(Role& role, rules::Gear gear,
                     const google::protobuf::RepeatedField<uint64_t>& copies, const UseUp& useUp);
+rules::Gear refit(Role& role, rules::Gear gear);
 
 }  // namespace server

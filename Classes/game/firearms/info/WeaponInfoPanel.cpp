@@ -11,6 +11,7 @@ void WeaponInfoPanel::initUI() {
   bind(m_card, "base_info_layout",
        {{"do_up_btn", "lv_up_layout", &m_levelUp},
         {"advance_btn", "advance_layout", &m_advance},
+        {.button = "refit_btn", .layout = "refit_layout", .tab = &m_refit, .isHidden = true},
         {"detail_info_btn", "detail_info_layout", &m_details}});
 }
 

@@ -1,5 +1,5 @@
 #pragma once
-// The screen of one weapon, on which it is levelled up and advanced. Open it, then name the weapon:
+// The screen of one weapon, on which it grows. Open it, then name the weapon:
 //
 //   panel.openInSeq(this);
 //   panel.updateWeaponInfo(weapon.cfgid(), weapon.weaponguid());
@@ -23,6 +23,7 @@ private:
   WeaponInfoOne m_card;
   WeaponLvUpLayout m_levelUp;
   WeaponAdvanceLayout m_advance;
+  WeaponRefitLayout m_refit;
   WeaponDetailInfoLayout m_details;
   Child<eng::ui::Image> m_tabGround{*this, "sub_panel_bg"};
 };

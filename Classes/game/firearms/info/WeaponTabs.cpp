@@ -17,6 +17,7 @@ using rules::Gear;
 namespace {
 
 constexpr int kLevelNeededText = 118;
+constexpr int kBestColorText = 217;
 constexpr size_t kLongestLevelNeeded = 50;
 
 std::string attackGrowth(const Gear& weapon) {
@@ -28,12 +29,22 @@ std::string elementGrowth(const Gear& weapon) {
   return std::to_string(row ? row->atkattrvaladd() : 0);
 }
 
-constexpr Comparison kComparisons[] = {
+constexpr Comparison kOfAdvance[] = {
     {"atk_val_0", "atk_val_1", WeaponLook::attack},
     {"atk_attr_val_0", "atk_attr_val_1", WeaponLook::elementAttack},
     {"atk_growup_val_0", "atk_growup_val_1", attackGrowth},
     {"attr_growup_val_0", "attr_growup_val_1", elementGrowth},
     {"max_lv_val_0", "max_lv_val_1", WeaponLook::levelCapText},
+};
+
+std::string color(const Gear& weapon) {
+  return the<CWeaponCfgMaster>().getWeaponColorDesc(weapon.quality);
+}
+
+constexpr Comparison kOfRefit[] = {
+    {"color_txt_0", "color_txt_1", color},
+    {"atk_val_0", "atk_val_1", WeaponLook::attack},
+    {"atk_attr_val_0", "atk_attr_val_1", WeaponLook::elementAttack},
 };
 
 }  // namespace
@@ -62,7 +73,7 @@ void WeaponLvUpLayout::send(const std::vector<Consume>& consumes) {
 
 // --- Advance
 
-WeaponAdvanceLayout::WeaponAdvanceLayout() : AdvanceTab(the<CFireArmsObj>(), kComparisons) {}
+WeaponAdvanceLayout::WeaponAdvanceLayout() : AdvanceTab(the<CFireArmsObj>(), kOfAdvance) {}
 
 void WeaponAdvanceLayout::show(const Gear& weapon) {
   AdvanceTab::show(weapon);
@@ -81,6 +92,18 @@ std::string WeaponAdvanceLayout::levelTooLowText(uint32_t levelCap) const {
 
 void WeaponAdvanceLayout::send(const std::vector<uint64_t>& copies) {
   the<CWeaponLibControl>().getProxy().sendWeaponStarStepRqst(m_gear.guid, copies);
+}
+
+// --- Refit
+
+WeaponRefitLayout::WeaponRefitLayout()
+    : RefitTab(the<CFireArmsObj>(), {.button = "do_refit_btn", .cells = 6, .comparisons = kOfRefit},
+               kBestColorText) {}
+
+void WeaponRefitLayout::refuse(const std::string& text) { the<CommonDialog>().show(text); }
+
+void WeaponRefitLayout::send() {
+  the<CWeaponLibControl>().getProxy().sendWeaponRefitRqst(m_gear.guid);
 }
 
 // --- Details

@@ -1,9 +1,10 @@
 #pragma once
-// The three tabs of WeaponInfoPanel: what a weapon has of its own in a level-up and an advance, and
-// the table of its details.
+// The tabs of WeaponInfoPanel: what a weapon has of its own in a level-up, an advance and a refit,
+// and the table of its details.
 
 #include "Classes/game/gear/AdvanceTab.h"
 #include "Classes/game/gear/LevelUpTab.h"
+#include "Classes/game/gear/RefitTab.h"
 
 class WeaponLvUpLayout : public LevelUpTab {
 public:
@@ -27,6 +28,15 @@ private:
   void refuse(const std::string& text) override;
   std::string levelTooLowText(uint32_t levelCap) const override;
   void send(const std::vector<uint64_t>& copies) override;
+};
+
+class WeaponRefitLayout : public RefitTab {
+public:
+  WeaponRefitLayout();
+
+private:
+  void refuse(const std::string& text) override;
+  void send() override;
 };
 
 class WeaponDetailInfoLayout : public GearTab {
