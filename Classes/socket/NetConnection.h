@@ -7,7 +7,7 @@
 
 class NetConnection {
 public:
-  int Connect(const std::string& ip, uint16_t port) { return m_socket.CreateByIPStr(ip, port); }
+  int Connect(const std::string& host, uint16_t port);  // an address or a name
   // Connects again first when the link was closed here.
   int Send(const char* body, int length) { return m_socket.SendMsg(body, length, true); }
   void Close() { m_socket.Destroy(); }

@@ -2,6 +2,7 @@
 
 #include <arpa/inet.h>
 #include <fcntl.h>
+#include <netdb.h>
 #include <netinet/in.h>
 #include <netinet/tcp.h>
 #include <poll.h>
@@ -28,6 +29,17 @@ bool hasError(int code) {
   return true;
 }
 
+// INADDR_NONE when nobody knows the name.
+uint32_t resolve(const std::string& name) {
+  const addrinfo hints{.ai_family = AF_INET, .ai_socktype = SOCK_STREAM};
+  addrinfo* found = nullptr;
+  if (getaddrinfo(name.c_str(), nullptr, &hints, &found) != 0) return INADDR_NONE;
+  sockaddr_in address;
+  std::memcpy(&address, found->ai_addr, sizeof(address));
+  freeaddrinfo(found);
+  return address.sin_addr.s_addr;
+}
+
 // In network order. The caller's own, unless this machine's server listens elsewhere.
 in_port_t portAt(uint32_t address, uint16_t port) {
   const bool isHere = ntohl(address) >> 24 == IN_LOOPBACKNET;
@@ -38,13 +50,20 @@ in_port_t portAt(uint32_t address, uint16_t port) {
 }  // namespace
 
 int TCPSocket::CreateByIPStr(const std::string& ip, uint16_t port) {
+  m_hostName.clear();
   const int result = Create(inet_addr(ip.c_str()), port);
   eng::log("[trace]TCPSocket::CreateByIPStr,ret %d,ip=%s,port=%d,tagid=1,blocksec=0", result,
            ip.c_str(), port);
   return result;
 }
 
+int TCPSocket::CreateByHostname(const std::string& name, uint16_t port) {
+  m_hostName = name;
+  return Create(resolve(name), port);
+}
+
 int TCPSocket::Reconnect() {
+  if (!m_hostName.empty()) return CreateByHostname(m_hostName, m_port);
   if (m_address == 0) return SOCK_FAILED;
   eng::log("[trace]TCPSocket::Reconnect,reconnect,ip %d", static_cast<int>(m_address));
   return Create(m_address, m_port);

@@ -38,7 +38,9 @@ public:
 
   // Each replaces the link that there was, and forgets what still waited in either direction.
   int CreateByIPStr(const std::string& ip, uint16_t port);
-  int Reconnect();  // to the last address
+  int CreateByHostname(const std::string& name, uint16_t port);
+  // To the last address. A name is looked up again: it may lead elsewhere by now.
+  int Reconnect();
 
   static constexpr int kMostSent = 8190;
   // One body of at most that many bytes. With the flag a closed socket connects again first.
@@ -67,6 +69,7 @@ private:
   std::array<char, kMostSent + FrameRing::kHead> m_sendBuffer;
   int m_sendLength = 0;
   FrameRing m_ring;
+  std::string m_hostName;  // empty after a connection by address
   uint32_t m_address = 0;  // in network order; 0 before the first connection
   uint16_t m_port = 0;
 };

@@ -72,9 +72,17 @@ TEST_F(Link, CarriesBodiesBothWays) {
   EXPECT_EQ(body, longest);
 }
 
-TEST_F(Link, TakesAddressesAlone) {
-  EXPECT_EQ(link.Connect("localhost", peer.port()), TCPSocket::SOCK_FAILED);
+TEST_F(Link, FindsAPeerByItsNameAgainAndAgain) {
+  EXPECT_EQ(link.Connect("no such name", peer.port()), TCPSocket::SOCK_FAILED);
   EXPECT_FALSE(link.IsConnect());
+
+  TCPSocket socket;
+  ASSERT_EQ(socket.CreateByHostname("localhost", peer.port()), TCPSocket::SOCK_OK);
+  ASSERT_EQ(socket.Reconnect(), TCPSocket::SOCK_OK);
+  peer.accept();
+  peer.accept();
+  ASSERT_EQ(socket.SendMsg("hello", 5, false), TCPSocket::SOCK_OK);
+  EXPECT_EQ(peer.receiveFrame(), "hello");
 }
 
 TEST_F(Link, IsNotConnectedWhenRefused) {

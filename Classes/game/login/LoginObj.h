@@ -13,7 +13,7 @@
 struct svr_info {
   int zoneID = 0;
   std::string name;  // also its key in the memory of recent servers
-  std::string ip;
+  std::string ip;    // or a host name
   std::string status;
 };
 
@@ -43,6 +43,7 @@ public:
   // --- Roles of the account
   RoleList& getRoleInfoList() { return m_roles; }
   RoleList getRecentRoleInfoList() const;  // the one played last comes first
+  bool checkInRoleList(const std::string& nick) const;
   void setRecentLoginRoleName(const std::string& nick);
 
   // --- The movie before the first role is made
