@@ -51,6 +51,14 @@ void ChannelInf::Logout() {
   ChameleonChannelAPI::logout();
 }
 
+bool ChannelInf::isSupportSwtichAccount() { return ChameleonChannelAPI::isSupportSwtichAccount(); }
+
+void ChannelInf::switchAccount(int id) {
+  log("[trace]ChannelInfImp,ChannelInf::switchAccount");
+  const int result = ChameleonChannelAPI::switchAccount(id);
+  log("[trace]ChannelInfImp,ChannelInf::switchAccount, call sdk done. ret %d", result);
+}
+
 std::string ChannelInf::GetChannelName() { return ChameleonChannelAPI::getChannelName(); }
 std::string ChannelInf::GetSDKUid() { return ChameleonChannelAPI::getUid(); }
 std::string ChannelInf::GetPayToken() { return ChameleonChannelAPI::getPayToken(); }

@@ -12,6 +12,8 @@ public:
   // --- The account
   static void Login();
   static void Logout();
+  static bool isSupportSwtichAccount();
+  static void switchAccount(int id);
   static std::string GetChannelName();
   static std::string GetSDKUid();
   static std::string GetPayToken();  // secret

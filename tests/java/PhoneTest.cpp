@@ -4,8 +4,9 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/login/GameInf.h"
+#include "Classes/game/login/UserObj.h"
 #include "Classes/platform/ChannelInf.h"
-#include "Classes/platform/JavaHelper.h"
+#include "Classes/platform/ZelkInf.h"
 #include "Classes/platform/local/LocalChannel.h"
 #include "engine/app/Director.h"
 #include "engine/base/Log.h"
@@ -66,14 +67,14 @@ TEST_F(PhoneTest, ThePhoneIsAskedForItsServices) {
   game.step();
   EXPECT_EQ(takeCalls(), "restartGame[]\ndoSDKExit[3]");
 
-  callJavaHelper("test", "doZelkSubmitRoleInfo",
-                 "(Ljava/lang/String;Ljava/lang/String;Ljava/lang/String;ILjava/lang/String;)V",
-                 {"7", "枪魂 🔫", "12", 3, ""});
-  callJavaHelper("test", "doZelkPay",
-                 "(IILjava/lang/String;Ljava/lang/String;Ljava/lang/String;Ljava/lang/String;)V",
-                 {1, 600, "gold", "order", "u1", ""});  // throws in Java
+  EXPECT_EQ(ZelkInf::getSDKUid(), "z7");
+  the<UserObj>().info.uid = "u1";
+  ZelkInf::submitPlayerInfo("7", "枪魂 🔫", "12", 3, "");
+  ZelkInf::buy(1, 600, "gold", "order");  // throws in Java
+  the<GameInf>().sendSysNotify("Full again", "Your stamina", 5);
   EXPECT_EQ(takeCalls(),
-            "doZelkSubmitRoleInfo[7, 枪魂 🔫, 12, 3, ]\ndoZelkPay[1, 600, gold, order, u1, ]");
+            "doZelkSubmitRoleInfo[7, 枪魂 🔫, 12, 3, ]\ndoZelkPay[1, 600, gold, order, u1, ]\n"
+            "doSysNotify[Vondu, Full again, Your stamina, 5]");
 }
 
 TEST_F(PhoneTest, AnswersFromOtherThreadsWaitForTheFrame) {

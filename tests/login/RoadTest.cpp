@@ -6,6 +6,8 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/scene/BaseScene.h"
 #include "Classes/game/login/GameInf.h"
+#include "Classes/platform/ChannelInf.h"
+#include "Classes/platform/local/LocalChannel.h"
 #include "engine/ui/TextField.h"
 #include "server/process/ServerProcess.h"
 #include "tests/kit/OnlineGame.h"
@@ -89,5 +91,13 @@ TEST_F(Road, ANewPlayerGetsInAndComesBack) {
   game.tap("back_btn");
 
   tapWhenThere("enter_btn");
-  EXPECT_TRUE(game.waitFor([&] { return isIn(kCity) || isIn(kFight); }));
+  ASSERT_TRUE(game.waitFor([&] { return isIn(kCity) || isIn(kFight); }));
+
+  // Another account has no role yet.
+  localChannel().loginInfo = R"({"channel":"local","uid":"Ann"})";
+  ChannelInf::switchAccount(0);
+  ASSERT_TRUE(game.waitFor([&] { return isIn(kLogin); }));
+  tapWhenThere("ok_btn");
+  tapWhenThere("login_btn");
+  EXPECT_TRUE(game.waitFor([&] { return game.has("role_name_input_txt"); }));
 }

@@ -9,7 +9,6 @@
 #include "Classes/game/pay/UserGoldControl.h"
 #include "Classes/platform/ChannelInf.h"
 #include "Classes/platform/ChannelInfoCallback.h"
-#include "Classes/platform/local/ChameleonChannelAPI.h"
 #include "Classes/platform/local/LocalChannel.h"
 #include "tests/kit/Stage.h"
 
@@ -95,7 +94,7 @@ TEST_F(ChannelTest, TheLogoutLeadsBackToTheFirstScene) {
 
 TEST_F(ChannelTest, AnotherAccountStartsOverWithItsOwnChannel) {
   localChannel().loginInfo = R"({"others":"pear","token":"t2"})";
-  Chameleon::ChameleonChannelAPI::switchAccount(0);
+  ChannelInf::switchAccount(0);
   game.run(3);
   EXPECT_EQ(BaseScene::running()->getSceneID(), 1u);
   EXPECT_EQ(ChannelInfoCallback::getChannelName(), "pear");

@@ -33,6 +33,8 @@ namespace {
 constexpr float kResumeAfter = 2;
 constexpr float kGiveUpAfter = 10;
 
+constexpr int kNounGame = 44;
+
 enum Texts { TEXT_LINK_LOST = 1107, TEXT_RECONNECT = 1109, TEXT_RESUMED = 1110 };
 
 // Before the first scene there is nothing to come back to either.
@@ -177,4 +179,10 @@ void GameInf::doRestartGame() const {
   log("[trace]GameInf::doRestartGame");
   if (!eng::java().hasVm()) return eng::director().restart();
   callJavaHelper("GameInf::doRestartGame", "restartGame", "()V");
+}
+
+void GameInf::sendSysNotify(const std::string& first, const std::string& second, int number) const {
+  callJavaHelper("GameInf::sendSysNotify", "doSysNotify",
+                 "(Ljava/lang/String;Ljava/lang/String;Ljava/lang/String;I)V",
+                 {NounStr(kNounGame), first, second, number});
 }

@@ -39,6 +39,8 @@ public:
   void doSDKLogout() const;
   // Where there is no phone the program starts itself anew.
   void doRestartGame() const;
+  // A message outside of the game, below the game's name.
+  void sendSysNotify(const std::string& first, const std::string& second, int number) const;
 
 private:
   bool isReconnecting();

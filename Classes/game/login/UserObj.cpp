@@ -41,6 +41,8 @@ void addToElement(std::vector<vmsg::CSPlayerAttr>& attrs, const WeaponEffect& we
   if (attr != attrs.end()) attr->set_attrval(attr->attrval() + difference);
 }
 
+std::string zoneMark(uint32_t uin) { return ".s" + std::to_string(uin >> rules::kZoneShift); }
+
 }  // namespace
 
 void UserInfo::takeWeapon(const vmsg::CSWeapon& next) {
@@ -63,8 +65,14 @@ void UserInfo::takeWeapon(const vmsg::CSWeapon& next) {
 }
 
 std::string UserObj::genZoneNick(const std::string& name) const {
-  if (name.find(".s") != name.npos) return name;
-  return name + ".s" + std::to_string(info.uin >> rules::kZoneShift);
+  return name.find(".s") == name.npos ? name + zoneMark(info.uin) : name;
+}
+
+std::string UserObj::getMyZoneNick() const { return info.nick + zoneMark(info.uin); }
+
+bool UserObj::isUserEquip(uint64_t guid) const {
+  const auto isIt = [guid](const vmsg::CSEquipInfo& piece) { return piece.equipguid() == guid; };
+  return isIt(info.spareEquip) || std::ranges::any_of(info.equips, isIt);
 }
 
 void UserObj::updateUserInfo(const vmsg::CSPlayerInfo& player) {

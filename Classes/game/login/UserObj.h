@@ -28,6 +28,7 @@ struct UserInfo {
   std::string token;  // secret
   int zoneID = 0;
   std::string zoneName;
+  std::string spare;  // for the publisher's service, which asks for one more text than there is
 
   // --- The role
   uint32_t uin = 0;  // 0 before the login; the top 11 bits are the zone's number
@@ -99,6 +100,9 @@ public:
   uint64_t getQuickLoginKey() const { return m_quickLoginKey; }
   // The name as other zones see it: with the player's own zone unless it has one.
   std::string genZoneNick(const std::string& name) const;
+  std::string getMyZoneNick() const;
+  // Whether the hero wears that piece, or has it in reserve.
+  bool isUserEquip(uint64_t guid) const;
 
   // --- True when the player has less than that
   bool checkGold(uint32_t amount) const { return info.gold < amount; }
@@ -111,6 +115,7 @@ public:
   void updateGold(uint32_t gold, uint32_t totalByMoney);
   void updateCoin(uint64_t coin) { info.coin = coin; }
   void updateLvExp(int level, int exp);
+  void updateVIPLv(uint32_t level) { info.VIPLv = level; }
   void updateFightPower(uint64_t power) { info.fightPower = power; }
   void updateManual(const vmsg::CSPlayerManualNotify& manual);
   void updateNewestWarMap(uint32_t warMapID) { info.newestWarMapID = warMapID; }

@@ -33,6 +33,7 @@ public:
   // --- The account
   static int login(int callID);
   static int logout();
+  static bool isSupportSwtichAccount() { return true; }
   static int switchAccount(int callID);
   static std::string getChannelName();
   static std::string getUid();

@@ -38,6 +38,14 @@ public class JavaHelper {
     return "test phone";
   }
 
+  public static void doSysNotify(String title, String first, String second, int number) {
+    note("doSysNotify", title, first, second, number);
+  }
+
+  public static String getZelkUid() {
+    return "z7";
+  }
+
   public static void doZelkSubmitRoleInfo(
       String uid, String name, String level, int zone, String zoneName) {
     note("doZelkSubmitRoleInfo", uid, name, level, zone, zoneName);
