@@ -34,15 +34,34 @@ void HttpServer::serve() {
   }
 }
 
-void HttpServer::answer(int connection) const {
+std::vector<std::string> HttpServer::posted() const {
+  const std::lock_guard lock(m_mutex);
+  return m_posted;
+}
+
+void HttpServer::answer(int connection) {
+  constexpr std::string_view kEnd = "\r\n\r\n", kLength = "Content-Length: ";
   std::string request;
-  char block[1024];
-  while (request.find("\r\n\r\n") == request.npos) {
+  const auto receiveMore = [&] {
+    char block[1024];
     const ssize_t size = recv(connection, block, sizeof(block), 0);
-    if (size <= 0) return;
-    request.append(block, static_cast<size_t>(size));
+    request.append(block, static_cast<size_t>(std::max<ssize_t>(size, 0)));
+    return size > 0;
+  };
+  while (request.find(kEnd) == request.npos) {
+    if (!receiveMore()) return;
   }
-  const std::string path = request.substr(4, request.find(' ', 4) - 4);  // behind "GET "
+  const size_t start = request.find(' ') + 1;  // behind "GET" or "POST"
+  const std::string path = request.substr(start, request.find(' ', start) - start);
+  if (const size_t length = request.find(kLength); length != request.npos) {
+    const size_t body = request.find(kEnd) + kEnd.size();
+    const size_t size = std::stoul(request.substr(length + kLength.size()));
+    while (request.size() < body + size) {
+      if (!receiveMore()) return;
+    }
+    const std::lock_guard lock(m_mutex);
+    m_posted.push_back(path + " " + request.substr(body));
+  }
   const auto file = m_files.find(path);
   const std::string body = file == m_files.end() ? "<html>not found</html>" : file->second;
   std::string reply = file == m_files.end() ? "HTTP/1.1 404 Not Found\r\n" : "HTTP/1.1 200 OK\r\n";

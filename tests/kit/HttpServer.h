@@ -8,8 +8,10 @@
 #include <atomic>
 #include <cstddef>
 #include <map>
+#include <mutex>
 #include <string>
 #include <thread>
+#include <vector>
 
 namespace kit {
 
@@ -25,19 +27,23 @@ public:
     m_cutPath = std::move(path);
     m_cutAfter = bytes;
   }
+  // What was posted so far, each behind its path and a blank.
+  std::vector<std::string> posted() const;
   std::string url(const std::string& host = "127.0.0.1") const {
     return "http://" + host + ":" + std::to_string(m_port) + "/";
   }
 
 private:
   void serve();
-  void answer(int connection) const;
+  void answer(int connection);
 
   int m_listener;
   int m_port = 0;
   std::map<std::string, std::string> m_files;
   std::string m_cutPath;
   size_t m_cutAfter = 0;
+  mutable std::mutex m_mutex;  // of what was posted
+  std::vector<std::string> m_posted;
   std::thread m_thread;
 };
 

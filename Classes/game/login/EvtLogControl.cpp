@@ -1,6 +1,7 @@
 #include "Classes/game/login/EvtLogControl.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/game/login/ClickStream.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/platform/JavaHelper.h"
 #include "engine/base/Log.h"
@@ -22,6 +23,11 @@ void EvtLogControl::log(int eventID, const std::string& text) {
 
 void EvtLogControl::logByLv(int eventID, const std::string& text) {
   if (the<UserObj>().info.level <= kHighestNewLevel) log(eventID, text);
+}
+
+void EvtLogControl::sendEvtID(const std::string& event) {
+  eng::log("[trace]EvtLogControl::sendEvtID,%s", event.c_str());
+  the<ClickStream>().send(event);
 }
 
 // The device is told once, ahead of the first event.

@@ -37,6 +37,25 @@ void takeShortWay(CURL* transfer) {
     curl_easy_setopt(transfer, CURLOPT_PORT, long{ports->directory});
 }
 
+// Posts the text unless it is null.
+int perform(const std::string& url, const std::string* post, std::string& body) {
+  const std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> transfer(curl_easy_init(),
+                                                                     &curl_easy_cleanup);
+  if (!transfer) return CURLE_FAILED_INIT;
+  curl_easy_setopt(transfer.get(), CURLOPT_URL, url.c_str());
+  if (isOnThisMachine(url)) takeShortWay(transfer.get());
+  if (post) {
+    curl_easy_setopt(transfer.get(), CURLOPT_POSTFIELDSIZE, static_cast<long>(post->size()));
+    curl_easy_setopt(transfer.get(), CURLOPT_POSTFIELDS, post->data());
+  }
+  curl_easy_setopt(transfer.get(), CURLOPT_WRITEFUNCTION, &append);
+  curl_easy_setopt(transfer.get(), CURLOPT_WRITEDATA, &body);
+  curl_easy_setopt(transfer.get(), CURLOPT_NOSIGNAL, 1L);
+  curl_easy_setopt(transfer.get(), CURLOPT_CONNECTTIMEOUT, kTimeoutSeconds);
+  curl_easy_setopt(transfer.get(), CURLOPT_TIMEOUT, kTimeoutSeconds);
+  return curl_easy_perform(transfer.get());
+}
+
 int toInt(const std::string& text) {
   return static_cast<int>(std::strtol(text.c_str(), nullptr, 10));
 }
@@ -47,17 +66,11 @@ int toInt(const std::string& text) {
 HttpProxy::HttpProxy() { curl_global_init(CURL_GLOBAL_ALL); }
 
 int HttpProxy::HttpGet(const std::string& url, std::string& body) const {
-  const std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> transfer(curl_easy_init(),
-                                                                     &curl_easy_cleanup);
-  if (!transfer) return CURLE_FAILED_INIT;
-  curl_easy_setopt(transfer.get(), CURLOPT_URL, url.c_str());
-  if (isOnThisMachine(url)) takeShortWay(transfer.get());
-  curl_easy_setopt(transfer.get(), CURLOPT_WRITEFUNCTION, &append);
-  curl_easy_setopt(transfer.get(), CURLOPT_WRITEDATA, &body);
-  curl_easy_setopt(transfer.get(), CURLOPT_NOSIGNAL, 1L);
-  curl_easy_setopt(transfer.get(), CURLOPT_CONNECTTIMEOUT, kTimeoutSeconds);
-  curl_easy_setopt(transfer.get(), CURLOPT_TIMEOUT, kTimeoutSeconds);
-  return curl_easy_perform(transfer.get());
+  return perform(url, nullptr, body);
+}
+
+int HttpProxy::HttpPost(const std::string& url, const std::string& post, std::string& body) const {
+  return perform(url, &post, body);
 }
 
 void HttpProxy::sendGetDirInfoRqst(const std::string& url) {

@@ -15,6 +15,7 @@ public:
 
   // The transfer library's result code. The body holds whatever arrived.
   int HttpGet(const std::string& url, std::string& body) const;
+  int HttpPost(const std::string& url, const std::string& post, std::string& body) const;
   static bool bIsDoCurlOK(int code) { return code == 0; }
 
   // Fetches the server list and shows it on the login screen.

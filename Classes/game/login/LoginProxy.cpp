@@ -48,7 +48,10 @@ void onHeartBeat(uint32_t serverTime) {
 }
 
 void onRoleList(const vmsg::CSQueryRoleLstRsp& reply) {
-  if (reply.rolelst().empty()) return createFirstRole();
+  if (reply.rolelst().empty()) {
+    the<EvtLogControl>().logTDAppReg(the<UserObj>().info.uid);
+    return createFirstRole();
+  }
   the<LoginObj>().getRoleInfoList().assign(reply.rolelst().begin(), reply.rolelst().end());
   ChooseRolePanel& panel = the<LoginControl>().getChooseRolePanel();
   panel.open();

@@ -70,6 +70,7 @@ void roleLoggedIn(uint32_t uin) {
   prepareGame(uin);
   log("[trace]login success uin=>%u", uin);
   the<GuideControl>().setNewcomer(false);
+  the<EvtLogControl>().doZelkLogin();
 }
 
 void roleCreated(const vmsg::CSRegPlayerInfoRsp& reply, uint32_t uin) {
@@ -78,6 +79,8 @@ void roleCreated(const vmsg::CSRegPlayerInfoRsp& reply, uint32_t uin) {
   log("login success uin=>%u", uin);
   prepareGame(uin);
   the<GuideControl>().setNewcomer(true);
+  the<EvtLogControl>().logTDGameAddRole(reply.playerinfo().nick());
+  the<EvtLogControl>().doZelkLogin();
 }
 
 void player(const vmsg::CSQueryPlayerInfoRsp& reply) {

@@ -8,6 +8,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/tool/Global.h"
 #include "Classes/game/bag/BagControl.h"
+#include "Classes/game/login/EvtLogControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/shop/BuyMonthCardPanel.h"
 #include "Classes/game/shop/FirstChargePanel.h"
@@ -113,6 +114,8 @@ void UserGoldControl::doSDKPay(const std::string& orderID, const std::string& pa
       "serverId=[%d],productId=[%s],productCount=[%d],realPayMoney=[%d]",
       orderID.c_str(), user.uin, user.nick.c_str(), user.zoneID, m_product.productID.c_str(),
       m_product.count, m_product.realPayMoney);
+  the<EvtLogControl>().logTDGamePay(orderID, m_product.productID, m_product.realPayMoney, "CNY",
+                                    "sdk");
 }
 
 void UserGoldControl::onQueryRMBStoreItemRsp(const vmsg::CSQueryRMBStoreItemRsp& reply) {

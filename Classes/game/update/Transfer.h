@@ -1,5 +1,6 @@
 #pragma once
-// One download into an open file. Long ones are fine as long as something arrives.
+// One transfer over HTTP that can be called off: a download into an open file, or a text for a
+// service.
 
 #include <cstdio>
 #include <functional>
@@ -13,7 +14,7 @@ struct TransferResult {
 
 class Transfer {
 public:
-  // Told now and then while data arrive; false ends the transfer.
+  // Told now and then during the transfer; false ends it.
   using Progress = std::function<bool(double total, double now)>;
 
   Transfer();
@@ -22,8 +23,14 @@ public:
   Transfer& operator=(const Transfer&) = delete;
 
   bool isReady() const { return m_handle; }
+  // Long ones are fine as long as something arrives.
   TransferResult fetch(const std::string& address, FILE* file, const Progress& progress);
+  // Within ten seconds. Answers libcurl's code, whatever the service answered.
+  int post(const std::string& address, const std::string& json, const Progress& progress);
+  static const char* problem(int code);
 
 private:
+  void prepare(const std::string& address, const Progress& progress);
+
   void* m_handle;
 };
