@@ -5,7 +5,9 @@
 #include <regex>
 
 #include "Classes/CfgMaster/HeroCfgMaster.h"
+#include "Classes/basic/scene/SceneManager.h"
 #include "Classes/game/update/UpdateMgrImp.h"
+#include "Classes/game/update/UpdateResScene.h"
 #include "engine/app/Director.h"
 #include "engine/armature/ArmatureData.h"
 #include "engine/files/Files.h"
@@ -106,4 +108,19 @@ TEST(UpdateScreen, NewCodeInsistsOnARestart) {
   EXPECT_THAT(game.log(), Contains(HasSubstr("GameInf::doRestartGame")));
   EXPECT_TRUE(eng::director().wantsRestart());
   EXPECT_FALSE(game.has("login_btn"));
+}
+
+TEST(UpdateScreen, InASceneOfItsOwnItLeadsToTheTitle) {
+  kit::HttpServer server;
+  const std::string package = zip({{"Resources/notice", "Fresh news"}});
+  offer(server, package, sign(package));
+  kit::OnlineGame game(server.url() + "dir");
+  ASSERT_TRUE(game.waitFor([&] { return game.has("notice_txt"); }));
+  server.put("/version.json", "[]");
+
+  SceneManager::sharedSceneManager().enterScene(eng::make<UpdateResScene>(), true, false);
+  game.step(5);
+  EXPECT_FALSE(game.has("notice_txt"));
+  EXPECT_EQ(game.textOf("tip_txt"), "Looking for a new version...");
+  EXPECT_TRUE(game.waitFor([&] { return game.has("notice_txt"); }));
 }
