@@ -116,6 +116,7 @@ void TextField::openKeyboard() {
   if (!self.alive() || !hasKeyboard()) return;
   m_elsewhere = std::make_unique<Elsewhere>(*this);
   showText();
+  m_onEvent(*this, Event::GotFocus);
 }
 
 void TextField::closeKeyboard() { textInput().close(*this); }
@@ -123,6 +124,7 @@ void TextField::closeKeyboard() { textInput().close(*this); }
 void TextField::keyboardClosed() {
   m_elsewhere.reset();
   showText();
+  m_onEvent(*this, Event::LostFocus);
 }
 
 void TextField::typed(std::string_view utf8) {
@@ -134,12 +136,14 @@ void TextField::typed(std::string_view utf8) {
   }
   if (added.empty()) return;
   setText(m_text + added);
+  m_onEvent(*this, Event::Insert);
 }
 
 void TextField::deletePressed() {
   if (m_text.empty()) return;
   removeLastCharacter(m_text);
   showText();
+  m_onEvent(*this, Event::Delete);
 }
 
 void TextField::touched(TouchPhase phase, const Touch& touch) {
@@ -164,6 +168,7 @@ void TextField::copyFrom(const Widget& other) {
     m_limit = field->m_limit;
     m_password = field->m_password;
     m_opensByItself = field->m_opensByItself;
+    m_onEvent = field->m_onEvent;
     setFont(field->m_renderer->font());
     setText(field->m_text);
   }

@@ -15,6 +15,8 @@ namespace eng::ui {
 
 class TextField : public Widget, public TextReceiver {
 public:
+  enum class Event { GotFocus, LostFocus, Insert, Delete };
+
   TextField();
   ~TextField() override;
 
@@ -29,6 +31,7 @@ public:
   void setPassword(bool on);
   // The keyboard opens whenever the field comes onto the stage.
   void setOpensByItself(bool on) { m_opensByItself = on; }
+  void onEvent(Handler<TextField&, Event> handler) { m_onEvent = std::move(handler); }
 
   void openKeyboard();
   void closeKeyboard();
@@ -61,6 +64,7 @@ private:
   size_t m_limit = 0;
   bool m_password = false;
   bool m_opensByItself = false;
+  Handler<TextField&, Event> m_onEvent;
 };
 
 }  // namespace eng::ui

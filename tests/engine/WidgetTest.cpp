@@ -199,6 +199,9 @@ TEST_F(WidgetTest, AFieldTakesTextWhileItHoldsTheKeyboard) {
   field->setSize({200, 40});
   field->setPosition(Point{300, 300});
   field->setLimit(7);
+  using Event = TextField::Event;
+  std::vector<Event> events;
+  field->onEvent([&](TextField&, Event event) { events.push_back(event); });
   field->setText("a");
   stage.game.tap("name");
   stage.game.type(" é火x\n");
@@ -207,6 +210,8 @@ TEST_F(WidgetTest, AFieldTakesTextWhileItHoldsTheKeyboard) {
   EXPECT_EQ(field->text(), "a é");
   stage.game.tap(Point{900, 600});
   EXPECT_FALSE(field->hasKeyboard());
+  EXPECT_THAT(events, ElementsAre(Event::GotFocus, Event::Insert, Event::Delete, Event::LostFocus));
+  field->onEvent(nullptr);
 
   field->openKeyboard();
   field->removeFromParent();

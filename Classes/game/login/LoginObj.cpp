@@ -75,6 +75,11 @@ LoginObj::RoleList LoginObj::getRecentRoleInfoList() const {
   return roles;
 }
 
+bool LoginObj::checkInRoleList(const std::string& nick) const {
+  return std::ranges::any_of(
+      m_roles, [&](const vmsg::CSPlayerRoleInfo& role) { return role.nick() == nick; });
+}
+
 void LoginObj::setRecentLoginRoleName(const std::string& nick) {
   log("set the recent name is %s", nick.c_str());
   settings().setText(kRecentRole, nick);

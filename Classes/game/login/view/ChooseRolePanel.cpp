@@ -68,7 +68,7 @@ void ChooseRolePanel::choose(ui::ListView&, int index) {
 
 void ChooseRolePanel::selectRole(int index) {
   auto* const card = dynamic_cast<RoleCard*>(m_roles->item(static_cast<size_t>(index)));
-  if (!card) return;
+  if (!card || card->getState() == RoleCard::EMPTY) return;
   if (m_selected) m_selected->setState(RoleCard::NORMAL);
   m_selected = card;
   card->setState(RoleCard::SELECTED);

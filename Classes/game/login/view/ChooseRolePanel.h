@@ -14,7 +14,14 @@ public:
   // The list of roles has come.
   void updateUI();
 
+  // The roles under numbers of their own, which begin at 56.
+  void selectRoleByTag(int tag) { selectRole(getIndexByTag(tag)); }
+  static constexpr int getIndexByTag(int tag) { return tag - kFirstTag; }
+  static constexpr int getTagByIndex(int index) { return index + kFirstTag; }
+
 private:
+  static constexpr int kFirstTag = 56;
+
   void initUI() override;
   void onOpen() override;
 

@@ -39,6 +39,7 @@ int faultOf(const std::string& name) {
 void CreateRolePanel::initUI() {
   addRoleBackdrop(*this);
   m_tip->setVisible(false);
+  m_name->onEvent({this, &CreateRolePanel::textFieldEventHandler});
 
   std::vector<uint32_t> heroes;
   for (const auto& row : the<CPlayerInitCfgMaster>().rows()) heroes.push_back(row.playerid());
@@ -103,6 +104,13 @@ void CreateRolePanel::showFlipButtons() {
 }
 
 // --- The name
+
+void CreateRolePanel::textFieldEventHandler(ui::TextField&, ui::TextField::Event event) {
+  constexpr const char* lines[] = {
+      "CreateRolePanel::click the name txt", "CreateRolePanel::move out the name txt",
+      "CreateRolePanel::insert the word", "CreateRolePanel::delete the word"};
+  log("%s", lines[static_cast<size_t>(event)]);
+}
 
 void CreateRolePanel::rollName() {
   m_tip->setVisible(false);

@@ -22,6 +22,7 @@ private:
   void swipe(eng::ui::Widget& area, eng::ui::TouchPhase phase);
   void showHero(uint32_t playerID);
   void showFlipButtons();
+  void textFieldEventHandler(eng::ui::TextField& field, eng::ui::TextField::Event event);
   void rollName();
   void checkName();
 
