@@ -24,6 +24,10 @@ std::string CQEventDispatcher::ComposeEvent(std::string_view name) const {
   return keyOf(name, m_id);
 }
 
+std::string CQEventDispatcher::GetEventString(std::string_view key) {
+  return std::string(key.substr(0, key.rfind('_')));
+}
+
 void CQEventDispatcher::listen(std::string_view name, CQEventHandlerObj handler) {
   const std::string& key = *m_keys.insert(ComposeEvent(name)).first;
   the<CQEventMgr>().RegEventListener(key, std::move(handler));

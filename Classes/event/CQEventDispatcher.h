@@ -36,8 +36,9 @@ public:
   // Several names, separated by ";". The sender may die by the first.
   void DispatchEvents(std::string_view names, eng::Object* sender);
 
-  // The event's key for this sender: "die_17".
+  // The event's key for this sender ("die_17"), and the name in any key ("die").
   std::string ComposeEvent(std::string_view name) const;
+  static std::string GetEventString(std::string_view key);
 
 private:
   void listen(std::string_view name, CQEventHandlerObj handler);

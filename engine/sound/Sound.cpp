@@ -260,6 +260,14 @@ void Sound::resumeAllEffects() {
   for (Voice& voice : m_state->voices) m_state->setPaused(voice, &Voice::pausedWithAll, false);
 }
 
+void Sound::resumeEffect(int id) {
+  Voice* const voice = m_state->find(id);
+  if (!voice) return;
+  m_state->tell("resume", voice->path, voice->loop, id);
+  m_state->setPaused(*voice, &Voice::pausedWithAll, false);
+  m_state->setPaused(*voice, &Voice::pausedWithLoops, false);
+}
+
 void Sound::pauseLoops(bool on) {
   if (!m_state->running) return;
   m_state->tell(on ? "pause loops" : "resume loops");

@@ -38,6 +38,8 @@ public:
   // Resuming wakes exactly those that the pause has silenced.
   void pauseAllEffects();
   void resumeAllEffects();
+  // One alone, whatever has silenced it.
+  void resumeEffect(int id);
   // Only those that would not end by themselves.
   void pauseLoops(bool on);
   void preload(std::string_view path);

@@ -41,6 +41,8 @@ TEST(Json, WrongTypesThrowWithTheFieldsName) {
     }
   }
   EXPECT_THROW(GetJsonValueDefault<int>(json, "name", 7), JsonException);
+  EXPECT_STREQ(GetJsonValueDefault<const char*>(json, "name", "y"), "x");
+  EXPECT_STREQ(GetJsonValueDefault<const char*>(json, "none", "y"), "y");
   json.Parse("[1]");
   EXPECT_THROW(GetJsonValue<int>(json, "whole"), JsonException);
 }
@@ -63,7 +65,7 @@ public:
 
 private:
   void note(const std::string& who, const std::string& key) {
-    calls.push_back(who + " " + key.substr(0, key.rfind('_')));
+    calls.push_back(who + " " + CQEventDispatcher::GetEventString(key));
     if (who == "first" && onFirst) onFirst();
   }
 };

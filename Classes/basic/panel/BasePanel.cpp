@@ -62,6 +62,11 @@ void BasePanel::setPopType(uint32_t popType) {
   root->setPosition(place);
 }
 
+void BasePanel::setShowMoneyTopBar(bool on) {
+  m_style.moneyBar = on;
+  setPopType(m_style.popType);
+}
+
 void BasePanel::tapBesideRoot() {
   const ui::Layout* const root = getRootLayout();
   if (!root) return close();  // without its layout it has no other way out

@@ -63,9 +63,15 @@ public:
 
   // --- Style
   void setPopType(uint32_t popType);
+  bool isClickOutToClose() const { return m_style.clickOutToClose; }
+  void setClickOutToClose(bool on) { m_style.clickOutToClose = on; }
+  // The panel layer follows these three when the panel next comes to its top.
   bool isUseBackForClose() const { return m_style.backButton; }
+  void setUseBackForClose(bool on) { m_style.backButton = on; }
   bool isOpenWithBgImg() const { return m_style.backgroundImage; }
+  void setOpenWithBgImg(bool on) { m_style.backgroundImage = on; }
   bool isShowMoneyTopBar() const { return m_style.moneyBar; }
+  void setShowMoneyTopBar(bool on);
   bool isOffer() const { return m_style.isOffer; }
   // A companion that stands left of this panel and leaves with it.
   BasePanel* getLinkedPanel() const { return m_linkedPanel; }

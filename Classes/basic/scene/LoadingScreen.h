@@ -18,6 +18,8 @@ public:
   void close();
   bool isOpen() const { return m_isOpen; }
   void setPercentage(float percent);
+  // Nothing follows: its words are the tips of the table.
+  void setNoticeWords(const std::string&) {}
 
   bool touchBegan(const eng::Touch&) override { return true; }
   void onEnter() override;

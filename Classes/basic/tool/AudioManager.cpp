@@ -34,6 +34,10 @@ void AudioManager::resumeAllEffects() {
   if (isEffectOn()) eng::sound().resumeAllEffects();
 }
 
+void AudioManager::resumeEffect(int id) {
+  if (isEffectOn()) eng::sound().resumeEffect(id);
+}
+
 void AudioManager::pauseLoops(bool on) { eng::sound().pauseLoops(on); }
 
 void AudioManager::preloadEffect(const std::string& path) { eng::sound().preload(path); }

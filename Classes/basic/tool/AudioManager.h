@@ -22,6 +22,7 @@ public:
   static void pauseAllEffects();
   static void stopAllEffects();
   static void resumeAllEffects();
+  static void resumeEffect(int id);
   // Only what sounds until it is stopped, as a gun that fires.
   static void pauseLoops(bool on);
 

@@ -1,6 +1,7 @@
 #pragma once
 // Loading and unloading of resources, UTF-8 texts by characters, and the marks on icons.
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -23,6 +24,16 @@ public:
   // Of all that moves: 1 is the normal speed.
   static void setTimeScale(float scale);
   static eng::Color parseColorToCC3(int rgb);  // 0xRRGGBB
+
+  // --- Lists
+  // Moves the first item to the end.
+  template <class T>
+  static void ArrayChangeOrder(std::vector<T>& items) {
+    if (!items.empty()) std::rotate(items.begin(), items.begin() + 1, items.end());
+  }
+  static bool checkResContains(const std::string& text, const std::vector<std::string>& texts) {
+    return std::find(texts.begin(), texts.end(), text) != texts.end();
+  }
 
   // --- Texts
   // One text per character; false when the text is broken, up to where it is.

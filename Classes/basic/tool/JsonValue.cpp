@@ -37,3 +37,9 @@ template <>
 int GetJsonValueDefault(const rapidjson::Value& object, const char* member, int absent) {
   return memberOf(object, member).IsNull() ? absent : GetJsonValue<int>(object, member);
 }
+
+template <>
+const char* GetJsonValueDefault(const rapidjson::Value& object, const char* member,
+                                const char* absent) {
+  return memberOf(object, member).IsNull() ? absent : GetJsonValue<const char*>(object, member);
+}

@@ -36,3 +36,6 @@ template <>
 const rapidjson::Value& GetJsonValue(const rapidjson::Value& object, const char* member);
 template <>
 int GetJsonValueDefault(const rapidjson::Value& object, const char* member, int absent);
+template <>
+const char* GetJsonValueDefault(const rapidjson::Value& object, const char* member,
+                                const char* absent);

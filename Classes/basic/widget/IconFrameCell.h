@@ -14,6 +14,8 @@ public:
   unsigned getType() const { return m_type; }
   unsigned getCfgID() const { return m_cfgID; }
   unsigned getCnt() const { return m_count; }
+  eng::ui::Image& getIconImg() const { return *m_icon; }
+  eng::ui::Image& getFrameImg() const { return *m_frame; }
 
 private:
   void setFrame(const std::string& picture);
