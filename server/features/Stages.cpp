@@ -5,6 +5,7 @@
 
 #include <algorithm>
 
+#include "Classes/CfgMaster/BuyInstanceCfgMaster.h"
 #include "Classes/CfgMaster/CfgElement.h"
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
@@ -65,7 +66,7 @@ vmsg::CSWarMapInfo& stageOf(Role& role, const vo::WarMapCfg& row) {
     *role.add_stages() = freshStage(rowOf(static_cast<uint32_t>(role.stages_size()) + 1));
   vmsg::CSWarMapInfo& stage = *role.mutable_stages(static_cast<int>(row.id()) - 1);
   // Reckoned anew: his VIP level may have risen since.
-  stage.set_totalcnt(row.repeatnum() + privilege(role, vmsg::VIP_SWEEP));
+  stage.set_totalcnt(row.repeatnum() + privilege(role, vmsg::VIP_SWEEP) + stage.boughtcnt());
   return stage;
 }
 
@@ -239,12 +240,31 @@ void sweepStage(Call& call) {
   call.carryBag(*reply.mutable_baginfo());
 }
 
+// One more today, as long as the table has a price for it.
+void buyFight(Call& call) {
+  const auto& purchase = asked(call).buyinstance_rqst();
+  const vo::WarMapCfg& row = rowOf(purchase.warid());
+  Role& role = call.role();
+  require(purchase.count() == 1);
+  require(row.id() <= role.player().newestwarmapid() + 1, Reason::NOT_OPEN);
+  const uint32_t bought = stageOf(role, row).boughtcnt() + 1;
+  const CBuyInstanceCfgMaster& prices = the<CBuyInstanceCfgMaster>();
+  require(bought <= static_cast<uint32_t>(prices.rows().size()), Reason::TOMORROW);
+  take(role, gold(known(prices.GetBuyCostCfgByCnt(bought)).cost()));
+  stageOf(role, row).set_boughtcnt(bought);
+
+  const vmsg::CSWarMapInfo& stage = stageOf(role, row);
+  auto& reply = *answer(call).mutable_buyinstance_rsp();
+  reply.set_warid(row.id());
+  reply.set_totalcnt(stage.totalcnt());
+  reply.set_usedcnt(stage.fightcnt());
+  reply.set_boughtcnt(stage.boughtcnt());
+}
+
 constexpr Command kCommands[] = {
-    {vmsg::CMD_WAR_MAP_QUERY, queryStages},
-    {vmsg::CMD_WAR_MAP_START, startStage},
-    {vmsg::CMD_WAR_MAP_END, endStage},
-    {vmsg::CMD_WAR_MAP_SWEEP, sweepStage},
-    {vmsg::CMD_WAR_MAP_CLAIM_STAR_AWARD, claimStarBox},
+    {vmsg::CMD_WAR_MAP_QUERY, queryStages},   {vmsg::CMD_WAR_MAP_START, startStage},
+    {vmsg::CMD_WAR_MAP_END, endStage},        {vmsg::CMD_WAR_MAP_SWEEP, sweepStage},
+    {vmsg::CMD_WAR_MAP_BUY_FIGHTS, buyFight}, {vmsg::CMD_WAR_MAP_CLAIM_STAR_AWARD, claimStarBox},
 };
 
 }  // namespace

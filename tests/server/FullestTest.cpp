@@ -114,6 +114,9 @@ TEST_F(FullestTest, ASweepOfAllFightsThatADayCanHave) {
   CSWarMapRequest& map = *request.mutable_warmaprequest();
   map.mutable_warmapquery_rqst()->set_fromid(kStage);
   map.mutable_warmapquery_rqst()->set_toid(kStage);
+  map.mutable_buyinstance_rqst()->set_warid(kStage);
+  map.mutable_buyinstance_rqst()->set_count(1);
+  while (!max.refusal(CMD_WAR_MAP_BUY_FIGHTS, request)) continue;
   const auto stages = max.ask(CMD_WAR_MAP_QUERY, request).warmaprespond().warmapquery_rsp();
   const uint32_t fights = stages.infos(0).totalcnt();
   map.mutable_sweepwar_rqst()->set_warmapid(kStage);

@@ -107,6 +107,7 @@ const std::vector<Deed> kPurchases = {
     {CMD_ARENA_BUY_FIGHT, ENTRY_ARENA, ASK(proxyOf<CArenaControl>().sendArenaBuyFightNumRqst())},
     {CMD_GUILD_CREATE, ENTRY_GUILD, ASK(proxyOf<GuildControl>().sendGuildCreateRqst("Lost"))},
     {CMD_GUILD_DISMISS, ENTRY_GUILD, ASK(proxyOf<GuildControl>().sendGuildDismissRqst())},
+    {CMD_WAR_MAP_BUY_FIGHTS, ENTRY_WAR_MAP, ASK(fights().sendBuyInstanceRqst(1))},
     {CMD_WAR_MAP_BUY_BULLETS, 0, ASK(fights().sendBuyBulletRqst(false, 0, -1))},
 };
 

@@ -24,6 +24,8 @@ Request ofStage(uint32_t stage, uint32_t number = 1) {
   ask.mutable_warmapend_rqst()->set_evolutionusecnt(0);
   ask.mutable_sweepwar_rqst()->set_warmapid(stage);
   ask.mutable_sweepwar_rqst()->set_sweepround(number);
+  ask.mutable_buyinstance_rqst()->set_warid(stage);
+  ask.mutable_buyinstance_rqst()->set_count(number);
   ask.mutable_startelitewarmap_rqst()->set_elitewarmapid(stage);
   ask.mutable_endelitewarmap_rqst()->set_elitewarmapid(stage);
   ask.mutable_endelitewarmap_rqst()->set_score(number);
@@ -103,6 +105,9 @@ TEST_F(StageServerTest, WhatIsNotDueIsRefused) {
       {CMD_WAR_MAP_SWEEP, ofStage(1, 11), Reason::TOMORROW},
       {CMD_WAR_MAP_SWEEP, ofStage(1, ~0u), Reason::TOMORROW},
       {CMD_WAR_MAP_SWEEP, ofStage(1, 2), Reason::MISSING, oneCard},
+      {CMD_WAR_MAP_BUY_FIGHTS, ofStage(1, 2), Reason::FAILED},
+      {CMD_WAR_MAP_BUY_FIGHTS, ofStage(18), Reason::NOT_OPEN},
+      {CMD_WAR_MAP_BUY_FIGHTS, ofStage(1), Reason::GOLD, poor},
       {CMD_WAR_MAP_CLAIM_STAR_AWARD, ofChapter(1, 15), Reason::MISSING},
       {CMD_WAR_MAP_CLAIM_STAR_AWARD, ofChapter(1, 0), Reason::FAILED},
       {CMD_WAR_MAP_CLAIM_STAR_AWARD, ofChapter(100, 15), Reason::FAILED},
@@ -157,6 +162,11 @@ TEST_F(StageServerTest, VipsFightMoreAndTheFightsOfADayComeAnewAtMidnight) {
   max.ask(CMD_WAR_MAP_SWEEP, ofStage(1, 10));
   EXPECT_EQ(countedToday(max.role(), DAILY_TARGET_STAGE), 10u);
   EXPECT_EQ(max.refusal(CMD_WAR_MAP_START, ofStage(1)), Reason::TOMORROW);
+
+  for (int purchase = 0; purchase < 2; ++purchase) max.ask(CMD_WAR_MAP_BUY_FIGHTS, ofStage(1));
+  EXPECT_EQ(max.role().gold().gold(), 500u - 10 - 20);
+  max.ask(CMD_WAR_MAP_SWEEP, ofStage(1, 2));
+  EXPECT_EQ(max.refusal(CMD_WAR_MAP_SWEEP, ofStage(1)), Reason::TOMORROW);
 
   advance(kSecondsOfDay);
   for (const uint32_t vipLevel : {0u, 1u}) {

@@ -2,6 +2,8 @@
 #include "tests/stages/WarMapTest.h"
 
 #include "Classes/basic/table/Text.h"
+#include "Classes/game/warmap/CLevelControl.h"
+#include "Classes/game/warmap/CLevelEnterPanel.h"
 #include "Classes/game/warmap/WarPage.h"
 #include "Classes/game/warmap/result/BeStrongerPanel.h"
 
@@ -172,6 +174,31 @@ TEST_F(WarMapTest, SweepsAreListedOneByOneAndUseUpTheFights) {
   EXPECT_EQ(game.textOf("fights_left_val_txt"), "6");
 }
 
+TEST_F(WarMapTest, OneMoreFightIsSoldForTheDay) {
+  enterWith(3, [](Role& role) { role.mutable_gold()->set_gold(25); });
+  changeRole([](Role& role) { role.mutable_stages(0)->set_fightcnt(10); });
+  tap("WarMapPanel/close_btn");
+  openMap();
+  tapCell("war_map_cell_0");
+  CLevelEnterPanel& panel = the<CLevelControl>().getEnterPanel();
+  panel.doBuyCnt();
+  EXPECT_EQ(dialog(), "Buy one more fight here for 10 gold?");
+  tap("yes_btn");
+  EXPECT_EQ(game.textOf("fights_left_val_txt"), "1");
+  EXPECT_EQ(the<UserObj>().info.gold, 15u);
+
+  panel.doBuyCnt();
+  EXPECT_EQ(game.textOf("prompt_txt"), "You need 5 more gold.");
+  tap("PromptPayPanel/close_btn");
+  the<UserObj>().info.gold = 99;  // the server knows better
+  panel.doBuyCnt();
+  tap("yes_btn");
+  tap("yes_btn");
+  EXPECT_EQ(game.textOf("fights_left_val_txt"), "1");
+  tap("enter_btn");
+  waitForStage(1);
+}
+
 TEST_F(WarMapTest, WhatDoesNotFitAfterASweepIsMailed) {
   enterWith(3, [](Role& role) { leaveCells(role, 1); });
   tapCell("war_map_cell_0");
@@ -194,6 +221,7 @@ TEST_F(WarMapTest, WhatLacksIsToldBeforeAnythingIsSent) {
   tap("enter_btn");
   EXPECT_EQ(dialog(), TextStr(2008));
   tap("yes_btn");
+  EXPECT_TRUE(the<WarMapControl>().isEnterWarManualNotEnough());
   tap("yes_btn");
   EXPECT_GT(the<UserObj>().info.manual, 5);
   tap("enter_btn");

@@ -160,6 +160,13 @@ void CFightProxy::sendSweepWarRqst(uint32_t stage, uint32_t rounds) {
   sweep.set_sweepround(rounds);
 }
 
+void CFightProxy::sendBuyInstanceRqst(uint32_t stage) {
+  Request rqst = request(vmsg::CMD_WAR_MAP_BUY_FIGHTS);
+  auto& purchase = *warMap(rqst).mutable_buyinstance_rqst();
+  purchase.set_count(1);
+  purchase.set_warid(stage);
+}
+
 void CFightProxy::sendGetStarAwardRqst(uint32_t chapter, uint32_t stars) {
   Request rqst = request(vmsg::CMD_WAR_MAP_CLAIM_STAR_AWARD);
   auto& box = *warMap(rqst).mutable_claimstaraward_rqst();

@@ -19,6 +19,7 @@ public:
   void sendWarMapStartRqst(uint32_t stage);
   void sendWarMapEndRqst(const vmsg::CSWarMapEndRqst& check);
   void sendSweepWarRqst(uint32_t stage, uint32_t rounds);
+  void sendBuyInstanceRqst(uint32_t stage);
   void sendGetStarAwardRqst(uint32_t chapter, uint32_t stars);
 
   // --- Elite stages

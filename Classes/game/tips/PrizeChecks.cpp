@@ -7,9 +7,11 @@
 #include "Classes/game/manual/ManualControl.h"
 #include "Classes/game/warmap/StageTexts.h"
 
-bool requireStamina(uint32_t cost) {
+void offerStamina() { the<ManualControl>().offerManual(); }
+
+bool requireStamina(uint32_t cost, void (*offer)()) {
   if (!the<UserObj>().checkManual(static_cast<int>(cost))) return true;
-  the<CommonDialog>().ask(TextStr(TEXT_STAMINA_SHORT), [] { the<ManualControl>().offerManual(); });
+  the<CommonDialog>().ask(TextStr(TEXT_STAMINA_SHORT), offer);
   return false;
 }
 

@@ -4,6 +4,8 @@
 
 #include <cstdint>
 
-// Offers to buy more.
-bool requireStamina(uint32_t cost);
+void offerStamina();
+
+// Asks whether he wants more, and then makes him the offer.
+bool requireStamina(uint32_t cost, void (*offer)() = offerStamina);
 bool requireRoomInBag();

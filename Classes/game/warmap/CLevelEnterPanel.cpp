@@ -1,14 +1,16 @@
 #include "Classes/game/warmap/CLevelEnterPanel.h"
 
+#include "Classes/CfgMaster/BuyInstanceCfgMaster.h"
 #include "Classes/CfgMaster/CfgElement.h"
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
 #include "Classes/ProtoDescCpp/ClientSvrMsg.pb.h"
 #include "Classes/ProtoDescCpp/ModuleID.pb.h"
-#include "Classes/basic/table/Text.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/city/CityControl.h"
+#include "Classes/game/fight/CFightControl.h"
 #include "Classes/game/friend/FriendControl.h"
+#include "Classes/game/manual/ManualControl.h"
 #include "Classes/game/tips/CSweepCardShotPanel.h"
 #include "Classes/game/tips/PrizeChecks.h"
 #include "Classes/game/tips/PromptPayPanel.h"
@@ -17,6 +19,7 @@
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/game/warmap/CLevelObj.h"
 #include "Classes/game/warmap/FriendHelpPanel.h"
+#include "Classes/game/warmap/StageTexts.h"
 #include "Classes/game/warmap/StageView.h"
 #include "Classes/game/warmap/WarMapControl.h"
 #include "Classes/rules/Stages.h"
@@ -134,6 +137,19 @@ void CLevelEnterPanel::fightTogether() {
   the<FriendControl>().getProxy().sendQueryFriendRqst();
 }
 
+void CLevelEnterPanel::doBuyCnt() {
+  const vmsg::CSWarMapInfo* const info = the<CLevelObj>().getStageInfo(m_levelID);
+  const uint32_t purchase = (info ? info->boughtcnt() : 0) + 1;
+  const auto* const price = the<CBuyInstanceCfgMaster>().GetBuyCostCfgByCnt(purchase);
+  if (!price) return the<TipControl>().getPromptPayPanel().openWithVIPModule(vmsg::VIP_SWEEP);
+  the<TipControl>().GoldCostTip(price->cost(), {this, &CLevelEnterPanel::buyCnt},
+                                TextStr(TEXT_BUY_FIGHT));
+}
+
+void CLevelEnterPanel::buyCnt() {
+  the<CFightControl>().getFightProxy().sendBuyInstanceRqst(m_levelID);
+}
+
 bool CLevelEnterPanel::requireAllForFight() const {
   return requireStaminaOf(1) && requireRoomInBag() && requireFights(1);
 }
@@ -146,5 +162,10 @@ bool CLevelEnterPanel::requireFights(uint32_t rounds) const {
 
 bool CLevelEnterPanel::requireStaminaOf(uint32_t rounds) const {
   const Stage* const row = stage();
-  return row && requireStamina(row->manual() * rounds);
+  return row && requireStamina(row->manual() * rounds, buyManualTip);
+}
+
+void CLevelEnterPanel::buyManualTip() {
+  the<WarMapControl>().setEnterWarManualNotEnough(true);
+  the<ManualControl>().offerManual();
 }

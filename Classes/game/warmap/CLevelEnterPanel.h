@@ -20,6 +20,8 @@ public:
   void updateUI();
   // The bag that was asked for is there.
   void updateInfoCallBack();
+  // Offers one more fight today for gold. No button of the panel leads here.
+  void doBuyCnt();
 
 private:
   using Stage = com::cfg::vo::WarMapCfg;
@@ -36,10 +38,12 @@ private:
   void enter();
   void doSweep(uint32_t rounds);
   void fightTogether();
+  void buyCnt();
   // Each tells the player when he lacks it, and offers what can be bought.
   bool requireAllForFight() const;
   bool requireFights(uint32_t rounds) const;
   bool requireStaminaOf(uint32_t rounds) const;
+  static void buyManualTip();
 
   uint32_t m_levelID = 0;
 

@@ -34,6 +34,13 @@ void WarMapControl::gotoEliteWar() {
   if (!getWarMapPanel().isOpen()) getWarMapPanel().openOnTab(WarMapPanel::TAB_ELITE);
 }
 
+void WarMapControl::finalize() {
+  m_warMapPanel.release();
+  m_awardBoxTipPanel.release();
+  m_beStrongerPanel.release();
+  m_levelUpEntryPanel.release();
+}
+
 void WarMapControl::refreshWarMap() { m_warMapPanel.ifOpen(&WarMapPanel::updateUI); }
 void WarMapControl::closeWarMap() { m_warMapPanel.ifOpen(&BasePanel::close); }
 

@@ -24,6 +24,8 @@ public:
   LevelUpEntryPanel& getLevelUpEntryPanel();
   // Opens the map on its elite tab, unless it is open already.
   void gotoEliteWar();
+  // Lets go of all four.
+  void finalize();
   // These two do nothing while the map is closed.
   void refreshWarMap();
   void closeWarMap();
@@ -40,6 +42,10 @@ public:
   void setEliteWarMapID(uint32_t stage) { m_eliteWarMapID = stage; }
   uint32_t getEliteWarMapID() const { return m_eliteWarMapID; }
 
+  // The player lacked the stamina for a stage, and wanted to buy some.
+  void setEnterWarManualNotEnough(bool wasShort) { m_isManualNotEnough = wasShort; }
+  bool isEnterWarManualNotEnough() const { return m_isManualNotEnough; }
+
   // --- The server
   void sendQueryWarMapInfoRqst();
   void doQueryRsp(const vmsg::CSWarMapQueryRsp& stages);
@@ -54,4 +60,5 @@ private:
   OnDemand<LevelUpEntryPanel> m_levelUpEntryPanel;
   uint32_t m_warMapID = 0;
   uint32_t m_eliteWarMapID = 0;
+  bool m_isManualNotEnough = false;
 };
