@@ -5,6 +5,7 @@
 #include "Classes/game/fight/hud/CBuyMedicalPanel.h"
 #include "Classes/game/fight/hud/CFightHeroReliveLayer.h"
 #include "Classes/game/fight/hud/CFillBulletPanel.h"
+#include "Classes/game/fight/hud/CRelivePanel.h"
 #include "Classes/game/warmap/CLevelControl.h"
 #include "server/roles/Awards.h"
 #include "tests/player/FightTest.h"
@@ -69,12 +70,12 @@ TEST_F(SuppliesTest, ARefillCostsGoldUnlessTheBagHasBulletsAndTheFightGoesOnAfte
   enterWith({});
   CFillBulletPanel& panel = the<CLevelControl>().getFillBulletPanel();
   panel.AddEventListener(CFillBulletPanel::CANCEL_FILL_BULLET_EVENT, note("no"));
-  panel.open();
+  panel.openWithCallFun({&panel, [this] { heard.push_back("closed"); }});
   waitForReply(vmsg::CMD_BAG_QUERY);
   EXPECT_TRUE(game.has("cost_gold_layout"));
   game.savePicture("supplies_refill_gold.png");
   game.hit("Escape");
-  EXPECT_THAT(heard, ElementsAre("no"));
+  EXPECT_THAT(heard, ElementsAre("closed", "no"));
 
   changeRole(
       [](server::Role& role) { server::give(role, {server::item(vmsg::ITEM_ID_BULLETS, 2)}); });
@@ -83,7 +84,33 @@ TEST_F(SuppliesTest, ARefillCostsGoldUnlessTheBagHasBulletsAndTheFightGoesOnAfte
   EXPECT_EQ(game.textOf("cost_item_layout/right_label"), "You have 2");
   game.savePicture("supplies_refill_item.png");
   game.tap("cancel_btn");
-  EXPECT_THAT(heard, ElementsAre("no", "no"));
+  EXPECT_THAT(heard, ElementsAre("closed", "no", "no"));
+}
+
+TEST_F(SuppliesTest, ARevivalIsSoldInAPanelToo) {
+  enterWith({server::item(vmsg::ITEM_ID_RELIVE, 1)});
+  CRelivePanel& panel = the<CLevelControl>().getRelivePanel();
+  panel.AddEventListener(CRelivePanel::HERO_RELIVE_EVENT, note("stands"));
+  panel.AddEventListener(CRelivePanel::HERO_CANCEL_RELIVE_EVENT, note("lost"));
+  panel.open();
+  waitForReply(vmsg::CMD_BAG_QUERY);
+  EXPECT_EQ(game.textOf("cost_item_layout/right_label"), "You have 1");
+  game.savePicture("supplies_revive_panel_item.png");
+  game.tap("relive_btn");
+  waitForReply(vmsg::CMD_WAR_MAP_RELIVE);
+  EXPECT_THAT(heard, ElementsAre("stands"));
+
+  panel.open();
+  waitForReply(vmsg::CMD_BAG_QUERY);
+  EXPECT_EQ(game.textOf("cost_gold_layout/cost_txt"), "X10");
+  game.savePicture("supplies_revive_panel_gold.png");
+  game.tap("relive_btn");
+  changeRole([](server::Role& role) { role.mutable_gold()->set_gold(0); });
+  game.tap("yes_btn");
+  waitForRefusal(vmsg::CMD_WAR_MAP_RELIVE);
+  game.tap("yes_btn");
+  game.tap("cancel_btn");
+  EXPECT_THAT(heard, ElementsAre("stands", "lost"));
 }
 
 TEST_F(SuppliesTest, TenMedicinesCostWhatThePanelSays) {

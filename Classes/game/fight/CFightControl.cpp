@@ -103,6 +103,7 @@ void CFightControl::doReliveRsp(const vmsg::CSReliveRsp& reply) {
   if (reply.has_baginfo()) the<BagControl>().setBagInfo(reply.baginfo());
   // The fight may have ended meanwhile.
   if (getReliveLayout().onStage()) getReliveLayout().doReliveDone();
+  the<CLevelControl>().doReliveRsp();
 }
 
 void CFightControl::doBuyBulletRsp(const vmsg::CSBuyBulletRsp& reply) {

@@ -15,6 +15,7 @@
 #include "Classes/game/fight/hud/CBuyMedicalPanel.h"
 #include "Classes/game/fight/hud/CFillBulletPanel.h"
 #include "Classes/game/fight/hud/CPausePanel.h"
+#include "Classes/game/fight/hud/CRelivePanel.h"
 #include "Classes/game/warmap/CLevelEnterPanel.h"
 #include "Classes/game/warmap/CLevelObj.h"
 #include "Classes/game/warmap/EliteWarEntryPanel.h"
@@ -58,6 +59,7 @@ FriendHelpPanel& CLevelControl::getFriendHelpPanel() { return m_friendHelpPanel.
 CSweepInfoPanel& CLevelControl::getSweepInfoPanel() { return m_sweepInfoPanel.get(); }
 WarSweepInfoPanel& CLevelControl::getWarSweepInfoPanel() { return m_eliteSweepInfoPanel.get(); }
 CPausePanel& CLevelControl::getPausePanel() { return m_pausePanel.get(); }
+CRelivePanel& CLevelControl::getRelivePanel() { return m_relivePanel.get(); }
 CFillBulletPanel& CLevelControl::getFillBulletPanel() { return m_fillBulletPanel.get(); }
 CBuyMedicalPanel& CLevelControl::getBuyMedicalPanel() { return m_buyMedicalPanel.get(); }
 CResultPanel& CLevelControl::getResultPanel() { return m_resultPanel.get(); }
@@ -176,8 +178,11 @@ void CLevelControl::doBuyFightCntRsp(const vmsg::CSBuyInstanceRsp& bought) {
 
 void CLevelControl::doQueryBagRsp() {
   m_enterPanel.ifOpen(&CLevelEnterPanel::updateInfoCallBack);
+  m_relivePanel.ifOpen(&CRelivePanel::updateUI);
   m_fillBulletPanel.ifOpen(&CFillBulletPanel::updateUI);
 }
+
+void CLevelControl::doReliveRsp() { m_relivePanel.ifOpen(&CRelivePanel::doReliveDone); }
 
 void CLevelControl::doBuyItemRsp() {
   m_buyMedicalPanel.ifOpen(&CBuyMedicalPanel::doBuyMedicalDone);

@@ -14,6 +14,7 @@ class CFailPanel;
 class CFillBulletPanel;
 class CLevelEnterPanel;
 class CPausePanel;
+class CRelivePanel;
 class CResultPanel;
 class CSweepInfoPanel;
 class EliteWarEntryPanel;
@@ -32,6 +33,7 @@ public:
   CSweepInfoPanel& getSweepInfoPanel();
   WarSweepInfoPanel& getWarSweepInfoPanel();
   CPausePanel& getPausePanel();
+  CRelivePanel& getRelivePanel();
   CFillBulletPanel& getFillBulletPanel();
   CBuyMedicalPanel& getBuyMedicalPanel();
   CResultPanel& getResultPanel();
@@ -60,6 +62,7 @@ public:
   // --- News for the panels that are open
   void doBuyFightCntRsp(const vmsg::CSBuyInstanceRsp& bought);
   void doQueryBagRsp();
+  void doReliveRsp();
   void doBuyItemRsp();
   void doQueryFriendLstRsp();
 
@@ -72,6 +75,7 @@ private:
   OnDemand<CSweepInfoPanel> m_sweepInfoPanel;
   OnDemand<WarSweepInfoPanel> m_eliteSweepInfoPanel;
   OnDemand<CPausePanel> m_pausePanel;
+  OnDemand<CRelivePanel> m_relivePanel;
   OnDemand<CFillBulletPanel> m_fillBulletPanel;
   OnDemand<CBuyMedicalPanel> m_buyMedicalPanel;
   OnDemand<CResultPanel> m_resultPanel;

@@ -1,0 +1,20 @@
+#pragma once
+// Offers a revival, for as long as the player likes. No fight opens it yet: the fallen hero gets
+// CFightHeroReliveLayer, which counts down.
+
+#include "Classes/game/fight/hud/RescuePanel.h"
+
+class CRelivePanel : public RescuePanel {
+public:
+  static constexpr char HERO_RELIVE_EVENT[] = "hero_relive_event";
+  static constexpr char HERO_CANCEL_RELIVE_EVENT[] = "hero_cancel_relive_event";
+
+  CRelivePanel()
+      : RescuePanel("ui_v2/relive_panel_ui.ExportJson", HERO_CANCEL_RELIVE_EVENT,
+                    {Rescue::revival, "relive_btn", "relive_big_img", 1415}) {}
+
+  // How it ends is told by its events alone.
+  void openWithCallFun(eng::Handler<>) override { open(); }
+  // The server has granted it.
+  void doReliveDone() { finish(HERO_RELIVE_EVENT); }
+};
