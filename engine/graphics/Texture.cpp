@@ -15,6 +15,7 @@
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/graphics/Canvas.h"
+#include "engine/graphics/TextureDump.h"
 
 namespace eng {
 namespace {
@@ -221,6 +222,14 @@ void Textures::removeUnused() {
 void Textures::removeAll() { m_cache->textures.clear(); }
 
 void Textures::reloadAll() { Texture::setRenderer(s_renderer); }
+
+void dumpTextures() {
+  std::multimap<std::string_view, const Texture*> byPath;
+  for (const Texture* const texture : living()) byPath.emplace(texture->path(), texture);
+  for (const auto& [path, texture] : byPath)
+    log("\"%s\" %.0f x %.0f", texture->path().c_str(), texture->size().width,
+        texture->size().height);
+}
 
 Textures& textures() {
   static auto* const instance = new Textures;  // never destroyed: scenes may die at exit

@@ -9,6 +9,8 @@
 #include "Classes/game/nihility/CNihilityControl.h"
 #include "Classes/game/nihility/CNihilityFightScene.h"
 #include "Classes/game/nihility/CNihilityGoldScene.h"
+#include "Classes/game/nihility/view/CNihilityItemPanel.h"
+#include "Classes/game/nihility/view/CNihilityShowPanel.h"
 #include "Classes/game/task/TaskControl.h"
 #include "engine/app/Director.h"
 #include "server/roles/Progress.h"
@@ -140,6 +142,16 @@ TEST_F(TowerTest, TheAutoFightClimbsAFloorAndIsPaidWhatTheResultShows) {
     EXPECT_EQ(server::held(role, award.elementtype(), award.elementid()), award.elementcnt());
   game.tap("sure_btn");
   waitForScene(player().sceneID);
+
+  // They can be shown one by one, too.
+  CNihilityShowPanel& show = the<CNihilityControl>().getShowPanel();
+  show.open();
+  show.showResult(the<CNihilityControl>().getEndRsp());
+  ASSERT_TRUE(shows("CNihilityShowPanel/sure_btn"));
+  picture("tower_packages");
+  game.tap("CNihilityShowPanel/sure_btn");
+  game.tap("CNihilityResultPanel/sure_btn");
+  waitForScene(player().sceneID);
   openTower();
   picture("tower_panel_ranked");
 }
@@ -205,6 +217,32 @@ TEST_F(TowerTest, TheHelicopterBringsHimToHisBestFloor) {
   giveUp();
   waitForReply(vmsg::CMD_TOWER_END);
   EXPECT_TRUE(game.has("CNihilityResultPanel"));
+}
+
+TEST_F(TowerTest, ATicketBringsTheHelicopterAndStaysInTheBag) {
+  constexpr uint32_t kTicket = 401;
+  enterRich([](Role& role) { server::give(role, server::item(kTicket, 2)); });
+  the<CNihilityControl>().getItemPanel().open();
+  waitForReply(vmsg::CMD_BAG_QUERY);
+  EXPECT_FALSE(game.find("CNihilityItemPanel/enter_btn")->isTouchEnabled());
+  EXPECT_EQ(game.textOf("item_401/num_txt"), "x2");
+  game.tap("item_401");
+  picture("tower_tickets");
+  game.tap("CNihilityItemPanel/enter_btn");
+  waitForScene(CNihilityControl::kFloorScene);
+  EXPECT_TRUE(run().getNeedRush());
+  EXPECT_FALSE(hero().isVisible());
+  waitForFight();
+  EXPECT_EQ(game.textOf("info_txt"), "MISSION 1");
+  EXPECT_EQ(server::held(storedRole(), vmsg::THING_ITEM, kTicket), 2u);
+
+  // The next one begins on foot.
+  giveUp();
+  waitForReply(vmsg::CMD_TOWER_END);
+  game.tap("sure_btn");
+  waitForScene(player().sceneID);
+  enterRun();
+  EXPECT_FALSE(run().getNeedRush());
 }
 
 TEST_F(TowerTest, AnUnfinishedRunGoesOnWithoutGens) {

@@ -21,6 +21,7 @@
 #include "Classes/game/firearms/CWeaponLibControl.h"
 #include "Classes/game/login/LoginControl.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/game/nihility/CNihilityControl.h"
 #include "Classes/game/refit/RefitControl.h"
 #include "Classes/game/warmap/CLevelControl.h"
 #include "Classes/game/warmap/WarMapControl.h"
@@ -118,6 +119,7 @@ void BagControl::requestOtherRoleInfo(uint32_t uin) {
 void BagControl::onBag(const vmsg::CSQueryBagInfoRsp& reply) {
   setBagInfo(reply.baginfo());
   updateBag();
+  the<CNihilityControl>().doQueryBagRsp();
   the<CLevelControl>().doQueryBagRsp();
   the<CWeaponLibControl>().doQueryMaterialBagRsp();
 }

@@ -12,8 +12,10 @@
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/nihility/view/CNihilityContinuePanel.h"
 #include "Classes/game/nihility/view/CNihilityGenPanel.h"
+#include "Classes/game/nihility/view/CNihilityItemPanel.h"
 #include "Classes/game/nihility/view/CNihilityPanel.h"
 #include "Classes/game/nihility/view/CNihilityResultPanel.h"
+#include "Classes/game/nihility/view/CNihilityShowPanel.h"
 #include "Classes/game/tips/PrizeChecks.h"
 
 namespace {
@@ -29,6 +31,10 @@ CNihilityPanel& CNihilityControl::getNihilityPanel() { return m_nihilityPanel.ge
 CNihilityGenPanel& CNihilityControl::getGenPanel() { return m_genPanel.get(); }
 CNihilityContinuePanel& CNihilityControl::getContinuePanel() { return m_continuePanel.get(); }
 CNihilityResultPanel& CNihilityControl::getResultPanel() { return m_resultPanel.get(); }
+CNihilityItemPanel& CNihilityControl::getItemPanel() { return m_itemPanel.get(); }
+CNihilityShowPanel& CNihilityControl::getShowPanel() { return m_showPanel.get(); }
+
+void CNihilityControl::doQueryBagRsp() { m_itemPanel.ifOpen(&CNihilityItemPanel::updateUI); }
 
 // --- The way in
 
@@ -42,12 +48,13 @@ void CNihilityControl::onMyRank(int rank) {
   m_nihilityPanel.ifOpen(&CNihilityPanel::updateRank, rank);
 }
 
-void CNihilityControl::startFight() {
+void CNihilityControl::startFight(Way way) {
   if (!requireStamina(the<CGlobalCfg>().row().infinitemanual())) return;
   if (the<CFireArmsObj>().isWeaponBagFull())
     return the<CommonDialog>().show(TextStr(kRackFullText));
   if (!requireRoomInBag()) return;
 
+  m_way = way;
   BasePanel::showLoading();
   the<CFightControl>().beginFight(FightType::TOWER);
 }
@@ -56,11 +63,13 @@ void CNihilityControl::doNihilityStartRsp() {
   BasePanel::closeLoading();
   m_continuePanel.ifOpen(&BasePanel::close);
   m_genPanel.ifOpen(&BasePanel::close);
+  m_itemPanel.ifOpen(&BasePanel::close);
   m_nihilityPanel.ifOpen(&BasePanel::close);
   if (m_isContinue)
     m_run.resume(m_history);
   else
     m_run.begin(the<GenControl>().getGenInfo());
+  if (m_way == Way::BY_AIR) m_run.setNeedRush();
   SceneManager::sharedSceneManager().enterScene(kFloorScene);
 }
 

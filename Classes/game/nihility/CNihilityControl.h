@@ -9,8 +9,10 @@
 
 class CNihilityContinuePanel;
 class CNihilityGenPanel;
+class CNihilityItemPanel;
 class CNihilityPanel;
 class CNihilityResultPanel;
+class CNihilityShowPanel;
 
 class CNihilityControl {
 public:
@@ -24,6 +26,8 @@ public:
   CNihilityGenPanel& getGenPanel();
   CNihilityContinuePanel& getContinuePanel();
   CNihilityResultPanel& getResultPanel();
+  CNihilityItemPanel& getItemPanel();
+  CNihilityShowPanel& getShowPanel();
 
   // --- The way in
   void sendNihilityUnfinishedQueryRqst() { m_proxy.sendNihilityUnfinishedQueryRqst(); }
@@ -31,8 +35,9 @@ public:
   void onMyRank(int rank);
   bool getbIsContinue() const { return m_isContinue; }
   void setbIsContinue(bool isContinue) { m_isContinue = isContinue; }
-  // Unless the player lacks stamina or room: then he is told.
-  void startFight();
+  enum class Way { ON_FOOT, BY_AIR };
+  // Unless the player lacks stamina or room: then he is told. A rush gen brings him by air anyway.
+  void startFight(Way way = Way::ON_FOOT);
   void sendNihilityFightStartRqst() { m_proxy.sendNihilityFightStartRqst(m_isContinue); }
   void doNihilityStartRsp();
 
@@ -46,14 +51,20 @@ public:
   void doNihilityEndRsp(const vmsg::CSNothingLandEndRsp& reply);
   const vmsg::CSNothingLandEndRsp& getEndRsp() const { return m_reply; }
 
+  // --- News for the panel that is open
+  void doQueryBagRsp();
+
 private:
   CNihilityProxy m_proxy;
   TowerRun m_run;
   vmsg::CSNothingLandHistoryRsp m_history;
   vmsg::CSNothingLandEndRsp m_reply;
   bool m_isContinue = false;
+  Way m_way = Way::ON_FOOT;
   OnDemand<CNihilityPanel> m_nihilityPanel;
   OnDemand<CNihilityGenPanel> m_genPanel;
   OnDemand<CNihilityContinuePanel> m_continuePanel;
   OnDemand<CNihilityResultPanel> m_resultPanel;
+  OnDemand<CNihilityItemPanel> m_itemPanel;
+  OnDemand<CNihilityShowPanel> m_showPanel;
 };

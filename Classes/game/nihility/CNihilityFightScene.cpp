@@ -18,6 +18,8 @@
 #include "Classes/rules/Runs.h"
 #include "engine/actions/Actions.h"
 #include "engine/app/View.h"
+#include "engine/graphics/Texture.h"
+#include "engine/graphics/TextureDump.h"
 
 using namespace eng;
 
@@ -44,6 +46,14 @@ std::vector<vo::NihilityMapLibCfg> drawStages(uint32_t floor) {
       log("[error]CNihilityFightScene, floor %u has no map for stage %u", floor, type);
   }
   return stages;
+}
+
+// A climb may be long. What the floors before have left behind goes, and the log tells what stays.
+void listTextures() {
+  log("CNihilityFightScene------------------------dump all texture cache begin------------");
+  textures().removeUnused();
+  dumpTextures();
+  log("CNihilityFightScene------------------------dump all texture cache end--------------");
 }
 
 }  // namespace
@@ -103,8 +113,11 @@ void CNihilityFightScene::initMonster() {
 
 void CNihilityFightScene::onEntered() {
   TowerScene::onEntered();
-  if (!towerRun().getNeedRush()) return startNihility();
-  m_rush.startCopterEff({this, &CNihilityFightScene::startNihility});
+  if (towerRun().getNeedRush())
+    m_rush.startCopterEff({this, &CNihilityFightScene::startNihility});
+  else
+    startNihility();
+  listTextures();
 }
 
 void CNihilityFightScene::startNihility() {

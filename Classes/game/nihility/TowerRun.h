@@ -18,6 +18,8 @@ public:
   void begin(const vmsg::CSInfiniteGenInfo& gens);
   // Above the last floor that the server has heard of, and without gens.
   void resume(const vmsg::CSNothingLandHistoryRsp& history);
+  // The hero comes by helicopter, though no floor is skipped.
+  void setNeedRush() { m_needRush = true; }
 
   // --- On a floor
   uint32_t getFloor() const { return m_floor; }
