@@ -34,7 +34,11 @@ void doSvrNotify(const vmsg::CSServerNotify& notify) {
 }
 
 bool passToDefence(const QBaseProxy::Envelope& news) {
-  if (GuardActScene* const scene = GuardActScene::running()) scene->hear(news);
+  GuardActScene* const scene = GuardActScene::running();
+  if (!scene) return true;
+  if (news.msg_head().msgid() == vmsg::CMD_DEFENCE_READY_NOTIFY)
+    eng::log("[trace]DailyActProxy::DoRsp,room is ready");
+  scene->hear(news);
   return true;
 }
 

@@ -156,7 +156,9 @@ void DailyInstancePanel::updateSelInsance() {
 
 void DailyInstancePanel::showLvTabByIdx(int level) {
   const auto* const row = the<DailyInstanceCfgMaster>().getOneCfg(selectedKey());
-  const auto* const chosen = row ? elementAt(row->todayinstances(), level) : nullptr;
+  if (!row)
+    return log("[warn]DailyInstancePanel::showLvTabByIdx, invalid iSelCfgKey %d!", selectedKey());
+  const auto* const chosen = elementAt(row->todayinstances(), level);
   if (!chosen) return log("[warn]DailyInstancePanel::showLvTabByIdx, invalid tab idx %d!", level);
 
   widget<ui::Image>("img_mask").setPicture(maskOf(level));

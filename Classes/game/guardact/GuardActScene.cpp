@@ -52,9 +52,12 @@ GuardActScene::~GuardActScene() = default;
 
 void GuardActScene::loadMonsterRes() {
   for (const vo::CVZMonsterWaveCfg& wave : the<CVZMonsterWaveCfgMaster>().rows()) {
-    if (const auto* const look =
-            the<CMonsterShowCfgMaster>().GetMonsterShowCfgByShowID(wave.monsteravatar()))
-      loader().loadMonsterResByCfg(monsterLookOf(*look, 1));
+    const auto* const look =
+        the<CMonsterShowCfgMaster>().GetMonsterShowCfgByShowID(wave.monsteravatar());
+    if (!look) continue;
+    log("[trace]GuardActScene::loadMonsterRes,load wave %u's avatar %s", wave.wave(),
+        look->avatar().c_str());
+    loader().loadMonsterResByCfg(monsterLookOf(*look, 1));
   }
   loader().loadFigure("monster", GuardBases::kFigure);
 }
@@ -159,6 +162,7 @@ void GuardActScene::hearOfTheFight(const vmsg::CSCVZRespond& news) {
 }
 
 void GuardActScene::doDestroyBaseNotify(const vmsg::CSCVZDestroyBaseNotify& news) {
+  log("[trace]GuardActScene::doDestroyBaseNotify,destroy base");
   uint32_t lane = 0;
   for (const uint32_t state : news.basehp()) {
     log("[trace]GuardActScene::doDestroyBaseNotifybase %u,stat %u", lane, state);

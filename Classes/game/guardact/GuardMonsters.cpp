@@ -64,6 +64,8 @@ DummyEnemy* GuardMonsters::initOneDummyEnemy(uint32_t id, Point place, uint32_t 
   monster->AddEventListener(DummyEnemy::ENEMY_DIE_UP_DATA,
                             {this, &GuardMonsters::doUploadHitMonster});
   m_monsters[id] = monster.get();
+  log("[trace]GuardActScene::initOneDummyEnemy pos, monster the pos x ==== %f, y ==== %f",
+      monster->position().x, monster->position().y);
   return monster;
 }
 
@@ -86,7 +88,9 @@ void GuardMonsters::addMonster(const vmsg::CSOSDMonstersInfo& present) {
   const Point place = told == Point{} ? randMonsterPos(present.channel()) : told;
   DummyEnemy* const monster =
       initOneDummyEnemy(present.monsterid(), place, present.lv(), present.wave());
-  if (!monster) return;
+  if (!monster)
+    return log("[error]GuardActScene::addMonster, monster is null,uin=%u,lv=%u,wave=%u",
+               present.monsterid(), present.lv(), present.wave());
   if (!monster->getPosChannel()) monster->imitate(present.action(), DummyEnemy::kPlainAttack);
   syncHP(present.monsterid(), present.hp());
 }

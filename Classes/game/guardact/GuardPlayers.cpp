@@ -1,6 +1,7 @@
 #include "Classes/game/guardact/GuardPlayers.h"
 
 #include "Classes/game/fight/CBaseFightScene.h"
+#include "Classes/game/fight/scene/EventValue.h"
 #include "Classes/game/fight/scene/Footing.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/guardact/DummyEnemy.h"
@@ -35,12 +36,18 @@ void GuardPlayers::addRole(const vmsg::CSPlayerCommInScene& player, Point positi
 
   m_scene.loader().loadHeroResByShowID(player.showid(), player.weaponcfgid());
   const Ref<DummyHero> hero = DummyHero::create(player.showid(), player.weaponcfgid());
-  if (!hero) return log("[warn]GuardActScene::addRole,role is null, uin %u", uin);
+  if (!hero) {
+    log("[error]GuardActScene::initOneFriend, get hero res name fail! invalid show id %u",
+        player.showid());
+    return log("[warn]GuardActScene::addRole,role is null, uin %u", uin);
+  }
   m_scene.loader().loadSkillRes(hero->getObj().EvolutionSkillID);
   hero->SetEnityPosition(position);
   if (!m_scene.roster().addFighter(*hero, false)) return;
   hero->face(direction.x < 0 ? -1 : 1);
   hero->showNameOverBar(player.nick());
+  hero->AddEventListener(this, CMainHero::HERO_LOSE_VALUE_EVENT,
+                         &GuardPlayers::handleFriendHurtValueEvent);
   m_heroes[uin] = hero.get();
 }
 
@@ -87,15 +94,28 @@ void GuardPlayers::keepOnTheGround() {
 // --- Fighting
 
 void GuardPlayers::setPlayerStartAtkStat(uint32_t uin, const vmsg::CSPlayerStartAtk& news) {
-  if (DummyHero* const hero = find(uin)) hero->startShooting(pointOf(news.direct()).x);
+  DummyHero* const hero = find(uin);
+  if (!hero) return;
+  log("[trace]GuardActScene::setPlayerStartAtkStat,uin %u,start atk", uin);
+  hero->startShooting(pointOf(news.direct()).x);
 }
 
 void GuardPlayers::setPlayerStopAtkStat(uint32_t uin, const vmsg::CSPlayerStopAtk& news) {
-  if (DummyHero* const hero = find(uin)) hero->stopShooting(pointOf(news.direct()).x);
+  DummyHero* const hero = find(uin);
+  if (!hero) return;
+  log("[trace]GuardActScene::setPlayerStopAtkStat,uin %u,stop atk", uin);
+  hero->stopShooting(pointOf(news.direct()).x);
 }
 
 void GuardPlayers::setPlayerSkillInScene(uint32_t uin, const vmsg::CSPlayerSkillInScene& news) {
-  if (DummyHero* const hero = find(uin)) hero->cast(news.skillid(), pointOf(news.direct()).x);
+  DummyHero* const hero = find(uin);
+  if (!hero) return;
+  log("[trace]GuardActScene::setPlayerSkillInScene,uin %u,skillID=%u", uin, news.skillid());
+  hero->cast(news.skillid(), pointOf(news.direct()).x);
+}
+
+void GuardPlayers::handleFriendHurtValueEvent(const std::string&, Object* loss) {
+  log("hurt val, %d", static_cast<int>(eventValue(loss)));
 }
 
 void GuardPlayers::syncHP(uint32_t uin, uint64_t hp) {

@@ -40,6 +40,7 @@ private:
   // Both are null also once the fight is over.
   DummyHero* find(uint32_t uin) const;
   DummyEnemy* findMonster(uint32_t id) const;
+  void handleFriendHurtValueEvent(const std::string& key, eng::Object* loss);
 
   CBaseFightScene& m_scene;
   GuardMonsters& m_monsters;
