@@ -35,14 +35,17 @@ constexpr struct {
   std::array<std::string_view, 3> widgets;  // the first one in reach
   std::string_view inLayouts = {};          // else the one that bears this key
   bool isHeld = false;                      // the finger comes back when the control does
+  bool isThumbs = false;                    // one thumb serves these, as on a phone
   bool closesPanels = false;                // also those that have no button for it
   bool followsGuide = false;                // to what it points at, before all else
 } kButtons[] = {
-    {.keys = {"Space", "J"}, .widgets = {"fire_button"}, .isHeld = true},
-    {{"K"}, {"trick_layout/skill_button"}},
-    {{"L"}, {"skill_layout/skill_button"}},
-    {{"Left Shift", "Right Shift"}, {"dodge_layout/skill_button"}},
-    {{"Q"}, {"change_weapon_btn"}},
+    {.keys = {"Space", "J"}, .widgets = {"fire_button"}, .isHeld = true, .isThumbs = true},
+    {.keys = {"K"}, .widgets = {"trick_layout/skill_button"}, .isThumbs = true},
+    {.keys = {"L"}, .widgets = {"skill_layout/skill_button"}, .isThumbs = true},
+    {.keys = {"Left Shift", "Right Shift"},
+     .widgets = {"dodge_layout/skill_button"},
+     .isThumbs = true},
+    {.keys = {"Q"}, .widgets = {"change_weapon_btn"}, .isThumbs = true},
     {{"E"}, {"medical_btn"}},
     {.keys = {"Return", "Keypad Enter"},
      .widgets = {},
@@ -122,7 +125,8 @@ void Hands::keyReleased(std::string_view key) {
 void Hands::keysHeld() {
   std::erase_if(m_fingers, [](const auto& finger) { return !eng::touches().isHeld(finger.first); });
   for (size_t button = 0; button < std::size(kButtons); ++button) {
-    if (kButtons[button].isHeld && isPressed(button)) putDown(button);
+    if (kButtons[button].isHeld && isPressed(button) && !m_fingers.contains(m_thumb))
+      putDown(button);
   }
   steer();
 }
@@ -140,6 +144,7 @@ void Hands::putDown(size_t button) {
   else if (kButtons[button].closesPanels)
     place = besideTopPanel();
   if (!place) return;
+  if (kButtons[button].isThumbs) lift(std::exchange(m_thumb, fingerOf(button)));
   m_fingers[fingerOf(button)] = *place;
   eng::touches().began(fingerOf(button), *place);
 }

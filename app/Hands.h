@@ -27,5 +27,6 @@ private:
 
   std::set<std::string, std::less<>> m_keys;  // those that are down
   std::map<int, eng::Point> m_fingers;        // where those are that are down
+  int m_thumb = 0;                            // the finger that it was last
   eng::Point m_direction;                     // of the finger on the pad
 };

@@ -157,6 +157,23 @@ TEST_F(HeroControlTest, FireThatIsPressedDuringASkillBeginsAfterIt) {
   EXPECT_FALSE(hero().isShooting());
 }
 
+TEST_F(HeroControlTest, TheFireKeyThatIsHeldShootsOnAfterEachOtherKey) {
+  enterField(carrySecondWeapon);
+  for (const char* const key : {"K", "L", "Left Shift", "Q"}) {
+    hero().setEP(hero().getMaxEP());
+    game.press("Space");
+    game.run(1);
+    game.press(key);
+    game.run(0.1);
+    game.release(key);
+    game.run(3);
+    EXPECT_TRUE(hero().isShooting()) << key;
+    game.release("Space");
+    game.run(0.5);
+    EXPECT_FALSE(hero().isShooting()) << key;
+  }
+}
+
 TEST_F(HeroControlTest, SkillsNeedEnergyAndADodgeDoesNot) {
   enterField();
   game.tap(game.find("trick_layout/skill_button")->worldRect().middle());
