@@ -1,3 +1,4 @@
+#include "Classes/game/bosswar/CBossWarInfoLayout.h"
 #include "tests/events/EventsTest.h"
 #include "tests/player/Belongings.h"
 #include "tests/player/Requests.h"
@@ -102,6 +103,18 @@ TEST_F(BossWarTest, OnlyTheServerKillsAndALeaverComesBackToWhatIsLeft) {
   settle();
   EXPECT_TRUE(held->checkIsDied());
   EXPECT_TRUE(game.has("win_img"));
+}
+
+TEST_F(BossWarTest, TheLogTellsTheLastHitsInTheirOrder) {
+  const eng::Ref<CBossWarInfoLayout> news = eng::make<CBossWarInfoLayout>();
+  BaseScene::running()->add(news);
+  for (const char* const nick : {"Zoe", "Yan", "Ann", "Max", "Bob"}) {
+    CSBossChallengeDamageNotification hit;
+    hit.add_damages()->set_nick(nick);
+    news->updateInfo(hit);
+  }
+  EXPECT_THAT(game.textOf("info_txt"),
+              testing::MatchesRegex("Yan [^\n]*\nAnn [^\n]*\nMax [^\n]*\nBob [^\n]*\n"));
 }
 
 TEST_F(BossWarTest, ARestartedServerEndsTheScene) {

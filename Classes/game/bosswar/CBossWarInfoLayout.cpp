@@ -40,6 +40,6 @@ void CBossWarInfoLayout::updateInfo(const vmsg::CSBossChallengeDamageNotificatio
 void CBossWarInfoLayout::addLine(std::string line, int weight) {
   int total = weight;
   for (const auto& kept : m_lines) total += kept.second;
-  while (total > kMostWeight) total -= m_lines.extract(m_lines.begin()).mapped();
-  m_lines.emplace(std::move(line), weight);
+  for (; total > kMostWeight; m_lines.pop_front()) total -= m_lines.front().second;
+  m_lines.emplace_back(std::move(line), weight);
 }

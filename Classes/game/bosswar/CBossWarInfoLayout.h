@@ -1,7 +1,8 @@
 #pragma once
 // A few lines over the war against the world boss, on who has joined and who has hit.
 
-#include <map>
+#include <deque>
+#include <string>
 
 #include "Classes/ProtoDescCpp/CSBossChallengeMsg.pb.h"
 #include "Classes/basic/panel/BaseLayout.h"
@@ -16,6 +17,6 @@ private:
   void initUI() override { setTouchEnabled(false); }
   void addLine(std::string line, int weight);
 
-  std::map<std::string, int> m_lines;  // with their weights, in the order of their texts
+  std::deque<std::pair<std::string, int>> m_lines;  // with their weights, the oldest first
   Child<eng::ui::Label> m_text{*this, "info_txt"};
 };
