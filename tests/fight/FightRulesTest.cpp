@@ -22,7 +22,7 @@ TEST(StageRules, StarsGoByTheTime) {
     std::vector<uint32_t> times;
     float seconds;
     uint32_t stars;
-  } cases[] = {{{120, 60}, 130, 1}, {{120, 60}, 120, 2}, {{120, 60}, 60, 3},
+  } cases[] = {{{120, 60}, 130, 1}, {{120, 60}, 120, 2}, {{120, 60}, 60.9f, 3},
                {{120}, 130, 1},     {{120}, 90, 3},      {{}, 999, 3}};
   for (const auto& [times, seconds, stars] : cases)
     EXPECT_EQ(StageRules{.starTimes = times}.starsFor(seconds), stars) << seconds;

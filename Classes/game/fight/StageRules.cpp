@@ -43,8 +43,9 @@ std::optional<StageRules> StageRules::of(FightType type, uint32_t stageID) {
 }
 
 uint32_t StageRules::starsFor(float fightTime) const {
+  const auto shownTime = static_cast<uint32_t>(fightTime);
   for (uint32_t stars = 1; stars < kMostStars && stars <= starTimes.size(); ++stars) {
-    if (fightTime > static_cast<float>(starTimes[stars - 1])) return stars;
+    if (shownTime > starTimes[stars - 1]) return stars;
   }
   return kMostStars;
 }

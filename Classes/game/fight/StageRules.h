@@ -13,7 +13,7 @@ struct StageRules {
   static std::optional<StageRules> of(FightType type, uint32_t stageID);
 
   bool isTimeUp(float fightTime) const { return static_cast<uint32_t>(fightTime) > timeLimit; }
-  // Of a win: from 1 to 3.
+  // Of a win: from 1 to 3, by the whole seconds that its result shows.
   uint32_t starsFor(float fightTime) const;
 
   uint32_t stageCount = 0;
