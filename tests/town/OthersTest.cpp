@@ -68,17 +68,20 @@ TEST_F(OthersTest, TwoPlayersSeeEachOtherEnterWalkStandAndLeave) {
   act(ann, vmsg::CMD_SCENE_MOVE, &Asked::mutable_playermove_rqst, 2300, 10000);
   game.run(1);
   EXPECT_GT(figure.position().x, 2500);
-  stand(ann, 2400);
+  stand(ann, 2400, 10000);
   game.run(2);
   EXPECT_EQ(figure.position(), (Point{2400, 150}));
+  EXPECT_EQ(figure.facing(), 1) << "he has run on, and back";
   EXPECT_FALSE(figure.IsWalking());
 
-  game.press("A");
-  game.run(0.5);
-  EXPECT_EQ(lastNews(ann).playermoveinscene().direct().xpos(), -10000);
-  game.release("A");
-  game.run(0.5);
-  EXPECT_NEAR(lastNews(ann).playersetposinscene().scenepoint().xpos(), hero().position().x, 1);
+  for (int run = 0; run < 2; ++run) {
+    game.press("D");
+    game.run(0.5);
+    EXPECT_EQ(lastNews(ann).playermoveinscene().direct().xpos(), 10000) << run;
+    game.release("D");
+    game.run(0.5);
+    EXPECT_NEAR(lastNews(ann).playersetposinscene().scenepoint().xpos(), hero().position().x, 1);
+  }
 
   SceneManager::sharedSceneManager().enterScene(EntryScene::kSceneID);
   waitForScene(EntryScene::kSceneID);
@@ -102,6 +105,16 @@ TEST_F(OthersTest, ACrowdComesOneASecondWithoutThoseWhoHaveLeftAgain) {
   goTo(ann, kPeak);
   game.run(0.5);
   EXPECT_FALSE(city().getRole(ann.uin));
+}
+
+TEST_F(OthersTest, OfTwoOnOneSpotTheOwnHeroIsInFront) {
+  enterGame();
+  const Player& ann = comes("Ann", 2300);
+  ASSERT_TRUE(appears(ann));
+  hero().SetEnityPosition(city().getRole(ann.uin)->position());
+  game.step(2);
+  game.savePicture("town_one_spot.png");
+  EXPECT_GT(hero().z(), city().getRole(ann.uin)->z());
 }
 
 TEST_F(OthersTest, AfterALostLinkTheCityIsAsItIsNow) {

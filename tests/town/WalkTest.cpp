@@ -73,6 +73,18 @@ TEST_F(WalkTest, ATapSendsHimToTheNearestGround) {
   EXPECT_NEAR(hero().position().distance({x, city().getWalkHeight()}), 0, 2);
 }
 
+TEST_F(WalkTest, WhoeverHoldsThePadHasLeftThePath) {
+  enterGame();
+  const Point start = hero().position();
+  tapGround(start + Point{400, 0});
+  game.run(0.3);
+  game.press("A");
+  game.run(1);
+  game.release("A");
+  game.run(1);
+  EXPECT_LT(hero().position().x, start.x - 100);
+}
+
 TEST_F(WalkTest, WhoeverHasTheTaskWearsAMarkAndTellsItsStory) {
   enterGame();
   EXPECT_EQ(markOver(kMayor), "fly_t_xh");

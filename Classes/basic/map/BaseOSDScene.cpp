@@ -113,7 +113,9 @@ Ref<CMainHero> BaseOSDScene::createRole(const vmsg::CSPlayerCommInScene& player)
   const bool isOwn = static_cast<uint32_t>(player.uin()) == m_ownUin;
   role->showName(player.nick(), isOwn);
   role->setVIPLv(player.viplvl());
-  if (isOwn) playForever(*role, kOwnRing, {}, -1);
+  if (!isOwn) return role;
+  role->keepInFront();
+  playForever(*role, kOwnRing, {}, -1);
   return role;
 }
 

@@ -187,7 +187,9 @@ void CityScene::simpleDPadTouchEnded(HudLayer&) {
   CMainHero* const hero = getOwnRole();
   if (!hero || isLeaving()) return;
   hero->stateChangeByReleaseHud();
-  proxy().sendPlayerSetPosRqst(m_toldDirection * CityProxy::kDirectionScale, hero->position());
+  // Forgotten, so that his next run is told again.
+  const Point direction = std::exchange(m_toldDirection, {});
+  proxy().sendPlayerSetPosRqst(direction * CityProxy::kDirectionScale, hero->position());
 }
 
 void CityScene::gameLayerHitEventHandler(GameLayer& layer, Point point) {

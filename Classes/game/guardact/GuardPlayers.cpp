@@ -63,8 +63,9 @@ void GuardPlayers::addMonster(const vmsg::CSOSDMonstersInfo& monster) {
 
 // --- Walking
 
-void GuardPlayers::setRolePos(uint32_t uin, Point position, Point) {
+void GuardPlayers::setRolePos(uint32_t uin, Point position, Point direction) {
   moveRoleToDestination(uin, position);
+  if (DummyHero* const hero = find(uin)) hero->setDstDirection(direction);
 }
 
 void GuardPlayers::moveRoleToDestination(uint32_t uin, Point position) {

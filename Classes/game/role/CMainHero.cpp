@@ -172,7 +172,14 @@ CMainHero::FireState CMainHero::fireState() const {
   }
 }
 
+void CMainHero::setDstDirection(Point direction) {
+  m_dstDirection = direction;
+  m_facingAtGoal = direction.x;
+}
+
+// Whoever holds the pad has left the path.
 void CMainHero::stateChangeByMove(Point direction) {
+  if (getMyState() == ActionState::ON_PATH) Idle();
   const FireState state = fireState();
   if (state == FireState::NONE || state == FireState::WALKING) return WalkWithDirection(direction);
   if (direction.x * facing() >= 0) return AttackWalkWithDirection(direction);
@@ -252,6 +259,7 @@ void CMainHero::HandleMovementEvent(const std::string& movement) {
 
 void CMainHero::WalkToDstDoneCallback() {
   stateChangeByReleaseHud();
+  face(std::exchange(m_facingAtGoal, 0.f));
   raise(WALK_DONE_EVENT);
 }
 

@@ -42,9 +42,11 @@ public:
   // When the enemy is behind him these replace stateChangeByMove() and stateChangeByAttack(true).
   void turnBackShooting(eng::Point direction);
   void turnBackShooting();
-  // His velocity when the pad was last let go, or what the server says of that.
+  // His velocity when the pad was last let go.
   eng::Point getDstDirection() const { return m_dstDirection; }
-  void setDstDirection(eng::Point direction) { m_dstDirection = direction; }
+  // What the server says of that. He turns that way where his walk ends: he may have run on, and
+  // come back.
+  void setDstDirection(eng::Point direction);
 
   // --- Shooting
   bool isShooting() const override;
@@ -107,6 +109,7 @@ private:
   std::optional<double> m_lastShot;
   bool m_kickedLast = false;  // and has not shot since
   eng::Point m_dstDirection;
+  float m_facingAtGoal = 0;  // 0 leaves him as he comes
   GunFire m_gunFire;
   eng::Ref<eng::Node> m_name;
   eng::Ref<eng::Node> m_title;

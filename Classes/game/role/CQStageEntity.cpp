@@ -261,7 +261,8 @@ void CQStageEntity::update(float seconds) {
   const Keep kept(this);
   m_previousPosition = position();
   if (m_isPlayingMovement) updatePosition(seconds);
-  setZ(m_isTheOne ? kTheOneZ : CInstanceUtils::GetZOrderByType(Z_FIGURES, position().y));
+  const int line = CInstanceUtils::GetZOrderByType(Z_FIGURES, position().y);
+  setZ(m_isTheOne ? kTheOneZ : line + (m_isInFront ? 1 : 0));
   m_figure.update(seconds);
   m_signs->update(seconds);
   m_buffs.RefreshBuffs();

@@ -102,6 +102,8 @@ public:
   void setShadowVisiable(bool isVisible) { m_figure.showShadow(isVisible); }
   // Drawn in front of everything.
   void setIsTheOne(bool isTheOne) { m_isTheOne = isTheOne; }
+  // From now on drawn in front of whoever stands on its line: the player's own hero.
+  void keepInFront() { m_isInFront = true; }
 
   // --- What it is doing, and what it may do
   ActionState getMyState() const { return m_state; }
@@ -282,6 +284,7 @@ private:
   bool m_isInvincible = false;
   bool m_isCheckOutSize = true;
   bool m_isTheOne = false;
+  bool m_isInFront = false;
   bool m_isPlayingMovement = true;
   bool m_isPlayDieVoice = true;
 };

@@ -49,6 +49,7 @@ bool Roster::initMainHero() {
   m_hero = addHero(record, heroStart());
   if (!m_hero) return false;
 
+  m_hero->keepInFront();
   m_hero->gun().setIsBulletLimit(true);
   playOnce(*m_hero, "ut00091", {}, -1);
   return true;
