@@ -253,6 +253,21 @@ TEST_F(LinkLostInFight, APausedOneWaitsForThePlayer) {
   EXPECT_FALSE(eng::director().isPaused());
 }
 
+TEST_F(LinkLostInFight, WhoeverClosesTheDialogIsAtTheTitleAlsoOutOfAPause) {
+  goTo(placeCalled("Stage"), giveEverything);
+  game.tap("pause_btn");
+  strike(Blow::CUT);
+  ASSERT_TRUE(game.waitFor([] { return the<CommonDialog>().isOpen(); }, 5));
+  game.run(0.5);
+  game.tap(eng::Point{20, 20});  // beside it
+  EXPECT_TRUE(the<CommonDialog>().isOpen());
+  game.savePicture("link_lost.png");
+  game.tap("CommonDialog/close_btn");
+  waitForScene(LoginScene::kSceneID);
+  takeHome();
+  expectViewOfStoredRole();
+}
+
 TEST_F(LinkLostInFight, AnAutoFightWaitsToo) {
   goTo(placeCalled("Tower"), giveEverything);
   game.tap("auto_btn");

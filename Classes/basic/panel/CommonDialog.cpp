@@ -25,13 +25,14 @@ void CommonDialog::initUI() {
   add(m_shield, -1);
   whenTapped(*m_confirm, [this] { closeAndCall(m_onConfirm); });
   whenTapped(*m_decline, [this] { closeAndCall(m_onDecline); });
+  whenTapped(*m_close, [this] { closeAndCall(m_onClose); });
 }
 
 void CommonDialog::show(const std::string& text) {
   open();
   showText(text, true);
   showButtons("", "");
-  m_onConfirm = m_onDecline = nullptr;
+  m_onConfirm = m_onDecline = m_onClose = nullptr;
 }
 
 void CommonDialog::show(const std::string& text, Handler<> onConfirm,
@@ -41,15 +42,14 @@ void CommonDialog::show(const std::string& text, Handler<> onConfirm,
   showText(text, !onConfirm && declineText.empty());
   showButtons(confirmText, declineText);
   m_onConfirm = std::move(onConfirm);
-  m_onDecline = nullptr;
+  m_onDecline = m_onClose = nullptr;
   guideShown();
 }
 
-void CommonDialog::insist(const std::string& text, Handler<> onConfirm,
-                          const std::string& confirmText) {
-  show(text, std::move(onConfirm), confirmText);
+void CommonDialog::insist(const std::string& text, const Choice& choice, Handler<> onClose) {
+  show(text, choice.onChosen, choice.title);
   m_shield->setEnabled(true);
-  m_close->setEnabled(false);
+  m_onClose = std::move(onClose);
 }
 
 void CommonDialog::ask(const std::string& text, Handler<> onConfirm) {
@@ -91,7 +91,6 @@ void CommonDialog::showText(const std::string& text, bool isMessage) {
 void CommonDialog::showButtons(const std::string& confirmText, const std::string& declineText) {
   const bool isQuestion = !declineText.empty();
   m_shield->setEnabled(false);
-  m_close->setEnabled(true);
   m_decline->setVisible(isQuestion);
   m_decline->setEnabled(isQuestion);
   m_decline->setTouchEnabled(isQuestion);

@@ -24,8 +24,8 @@ public:
             const std::string& declineText = "");
   // With "OK" and "Cancel".
   void ask(const std::string& text, eng::Handler<> onConfirm);
-  // The button is the only way on: the player cannot close it otherwise.
-  void insist(const std::string& text, eng::Handler<> onConfirm, const std::string& confirmText);
+  // It must be answered: closing it is the other choice, and a tap beside it does nothing.
+  void insist(const std::string& text, const Choice& choice, eng::Handler<> onClose);
   // Two ways to go on; who wants neither closes it.
   void offer(const std::string& text, const Choice& left, const Choice& right);
 
@@ -56,4 +56,5 @@ private:
   std::string m_news;                  // the messages of this frame
   eng::Handler<> m_onConfirm;
   eng::Handler<> m_onDecline;
+  eng::Handler<> m_onClose;
 };

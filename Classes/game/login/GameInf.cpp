@@ -91,8 +91,9 @@ void GameInf::remindOfLostLink() {
 }
 
 void GameInf::showReconnectTip() {
-  the<CommonDialog>().insist(TextStr(TEXT_LINK_LOST), {this, &GameInf::onClickToReconnect},
-                             TextStr(TEXT_RECONNECT));
+  the<CommonDialog>().insist(TextStr(TEXT_LINK_LOST),
+                             {TextStr(TEXT_RECONNECT), {this, &GameInf::onClickToReconnect}},
+                             {this, &GameInf::onClickClose});
 }
 
 bool GameInf::isReconnecting() { return scheduler().has({this, &GameInf::doAfterTimeout}); }

@@ -3,7 +3,7 @@
 //
 // A lost link shows a dialog. Its button connects again and, two seconds later, resumes the game by
 // the key that the server gave at the login; after ten seconds without success the player is back
-// on the login screen, where he reads why.
+// on the login screen, where he reads why. Closing the dialog leads there at once.
 
 #include <string>
 
@@ -25,7 +25,7 @@ public:
   // Whether there is a game to come back to.
   bool isPlaying() const;
   void DoConnectionClose();
-  // Called while there is no link: shows the dialog again when the player has closed it.
+  // Called while there is no link: shows the dialog again when something else has closed it.
   void remindOfLostLink();
   void doQuickLoginSuccess(bool serverRemembers);
   void doQuickLoginFail(const std::string& reason);
