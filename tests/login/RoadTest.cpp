@@ -72,7 +72,6 @@ TEST_F(Road, ANewPlayerGetsInAndComesBack) {
   the<GameInf>().doSDKLogout();
   ASSERT_TRUE(game.waitFor([&] { return isIn(kLogin); }));
   tapWhenThere("ok_btn");
-  tapWhenThere("login_btn");  // logs the account in again
   tapWhenThere("login_btn");
   ASSERT_TRUE(game.waitFor([&] { return game.has("enter_btn"); }));
   game.run(1);

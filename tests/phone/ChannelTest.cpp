@@ -85,6 +85,7 @@ TEST_F(ChannelTest, TheLogoutLeadsBackToTheFirstScene) {
   localChannel().name = "lumotovi";
   ChannelInf::Login();
   game.step();
+  localChannel().loginCode = 25;  // which account is asked anew
   the<GameInf>().doSDKLogout();
   game.step();
   EXPECT_FALSE(isAccountKnown());

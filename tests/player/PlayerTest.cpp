@@ -92,7 +92,7 @@ void PlayerTest::logOut(uint32_t next) {
   waitForScene(LoginScene::kSceneID);
 }
 
-// The first tap on the login button may only ask the account service.
+// After a lost link the first tap on the login button only asks the account service.
 void PlayerTest::logIn() {
   constexpr double kLoginSeconds = 5;
   tapWhenInReach("ok_btn");

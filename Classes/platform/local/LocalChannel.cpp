@@ -43,8 +43,8 @@ void ChameleonChannelAPI::init(ChannelAPICallbackInf* callback) {
   answer([](ChannelAPICallbackInf& game) { game.onInited(0, false); });
 }
 
-// Like other account services it tells the player that he is known: after a log-out the game's own
-// button only leads here, and the next tap into the game.
+// Like other account services it tells the player that he is known: after a lost link the game's
+// own button only leads here, and the next tap into the game.
 int ChameleonChannelAPI::login(int callID) {
   return answer([callID](ChannelAPICallbackInf& game) {
     game.onLogin(callID, localChannel().loginCode, localChannel().loginInfo);
@@ -52,8 +52,12 @@ int ChameleonChannelAPI::login(int callID) {
   });
 }
 
+// It still knows him, and lets him in again by itself.
 int ChameleonChannelAPI::logout() {
-  return answer([](ChannelAPICallbackInf& game) { game.onAccountLogout(); });
+  return answer([](ChannelAPICallbackInf& game) {
+    game.onAccountLogout();
+    game.onLogin(0, localChannel().loginCode, localChannel().loginInfo);
+  });
 }
 
 int ChameleonChannelAPI::switchAccount(int /*callID*/) {
