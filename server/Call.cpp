@@ -31,4 +31,8 @@ void Call::repeatPushes() {
 
 Message& Call::notice(vmsg::CS_CMD_ID command) { return m_outbox.addNotice({&session}, command); }
 
+void Call::tell(uint32_t notice, const std::vector<std::string>& words) {
+  fillNotice(this->notice(vmsg::CMD_SERVER_NOTIFY), notice, words);
+}
+
 }  // namespace server

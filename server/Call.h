@@ -32,6 +32,8 @@ public:
   void repeatPushes();
   // More news for who asks; they follow the reply and the pushes.
   Message& notice(vmsg::CS_CMD_ID command);
+  // Shows only him what announce() shows to everybody.
+  void tell(uint32_t notice, const std::vector<std::string>& words = {});
 
 private:
   Message* m_reply = nullptr;

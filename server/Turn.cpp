@@ -107,10 +107,13 @@ Message& Turn::noticeToAll(vmsg::CS_CMD_ID command) {
 }
 
 void Turn::announce(uint32_t notice, const std::vector<std::string>& words) {
-  auto& news =
-      *noticeToAll(vmsg::CMD_SERVER_NOTIFY).mutable_servernotifyrespond()->mutable_servernotify();
-  news.set_notifyid(notice);
-  for (const std::string& word : words) news.add_notifystr(word);
+  fillNotice(noticeToAll(vmsg::CMD_SERVER_NOTIFY), notice, words);
+}
+
+void Turn::fillNotice(Message& news, uint32_t notice, const std::vector<std::string>& words) {
+  auto& line = *news.mutable_servernotifyrespond()->mutable_servernotify();
+  line.set_notifyid(notice);
+  for (const std::string& word : words) line.add_notifystr(word);
 }
 
 bool Turn::Loan::hasChanged() const { return isBehind || !isSame(before, role); }

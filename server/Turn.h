@@ -62,6 +62,8 @@ protected:
   };
 
   Loan& borrow(uint64_t uin);
+  // What announce() sends.
+  static void fillNotice(Message& news, uint32_t notice, const std::vector<std::string>& words);
 
   World& m_world;
   Outbox m_outbox;

@@ -6,6 +6,8 @@
 namespace server {
 namespace {
 
+constexpr uint32_t kBuiltNotice = 6;
+
 void showFragments(const Role& role, Message& news) {
   *news.mutable_debrisrespond()->mutable_debrisbagquery_rsp() = role.fragments();
 }
@@ -21,6 +23,7 @@ void compose(Call& call) {
   give(role, Thing{row.composetype(), row.composecfgid(), 1});
   *call.reply().mutable_debrisrespond()->mutable_debriscompose_rsp()->mutable_debrisbaginfo() =
       role.fragments();
+  call.tell(kBuiltNotice, {row.composetype() == vmsg::THING_WEAPON ? "armoury" : "bag"});
 }
 
 constexpr Command kCommands[] = {

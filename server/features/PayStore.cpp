@@ -19,7 +19,7 @@
 namespace server {
 namespace {
 
-constexpr uint32_t kVipNotice = 4;
+enum Notice : uint32_t { NOTICE_VIP = 4, NOTICE_DELIVERED = 5 };
 
 enum Tab : uint32_t { TAB_GOLD = 1, TAB_ITEMS = 2 };
 
@@ -143,12 +143,13 @@ void honourVipLevel(Call& call) {
   if (level <= role.vip_gifts_mailed()) return;
   for (const auto& row : the<VIPLvCfgMaster>().rows()) {
     if (row.viplv() <= role.vip_gifts_mailed() || row.viplv() > level) continue;
-    sendMail(role, "VIP " + std::to_string(row.viplv()),
-             "Thank you! Here is the gift of your new level. Open it in your bag.",
-             {item(row.packageid())});
+    std::string text = "Thank you! Here is the gift of your new level. Open it in your bag.";
+    if (row.viplv() == 1 && !role.first_charge_claimed())
+      text += "\n\nYour first top-up has earned you another one: claim it under Activities.";
+    sendMail(role, "VIP " + std::to_string(row.viplv()), text, {item(row.packageid())});
   }
   role.set_vip_gifts_mailed(level);
-  call.announce(kVipNotice, {role.player().nick(), std::to_string(level)});
+  call.announce(NOTICE_VIP, {role.player().nick(), std::to_string(level)});
 }
 
 void queryVip(Call& call) {
@@ -179,6 +180,7 @@ void deliver(Call& call, const Product& product) {
   } else {
     give(call.role(), Thing{product.kind, product.thing, product.count});
   }
+  call.tell(NOTICE_DELIVERED);
 }
 
 void buy(Call& call) {

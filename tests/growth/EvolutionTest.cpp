@@ -70,22 +70,15 @@ TEST_F(EvolutionTest, TheEndOfAPageBringsASkillThatCanBeChosen) {
   EXPECT_FALSE(isUsable("set_skill_btn"));
 }
 
-TEST_F(EvolutionTest, TheLastStepLeavesMarkNeedsAndButtonAsTheyWere) {
+TEST_F(EvolutionTest, TheLastStepTakesMarkNeedsAndButtonWithIt) {
   enterAt(47, 99);
   open(ENTRY_EVOLUTION);
-  const std::string coins = game.textOf("need_coin_val_txt");
-  const std::string stones = game.textOf("need_power_stone_val_txt");
   tapAndSettle("evolution_btn");
   EXPECT_EQ(storedRole().evolution(), 48u);
-  EXPECT_EQ(game.textOf("need_coin_val_txt"), coins);
-  EXPECT_EQ(game.textOf("need_power_stone_val_txt"), stones);
-  EXPECT_TRUE(isMarked(ENTRY_EVOLUTION));
+  EXPECT_FALSE(isMarked(ENTRY_EVOLUTION));
+  EXPECT_FALSE(isUsable("evolution_btn"));
+  EXPECT_FALSE(game.has("need_coin_val_txt"));
   game.savePicture("evolution_last_step.png");
-
-  const uint32_t left = user().coin;
-  tapAndSettle("evolution_btn");
-  EXPECT_EQ(timesSent(vmsg::CMD_PLAYER_EVOLVE), 2);
-  EXPECT_EQ(user().coin, left) << "the server refuses";
 }
 
 TEST_F(EvolutionTest, WhoComesBackWithAllStepsDoneIsOfferedNothing) {

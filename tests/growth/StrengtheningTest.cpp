@@ -5,6 +5,7 @@
 namespace {
 
 using server::Role;
+using testing::HasSubstr;
 
 class GenesTest : public GrowthTest {
 protected:
@@ -159,16 +160,15 @@ TEST_F(FragmentsTest, TheCompleteOneComesFirstAndBecomesAWeapon) {
   tapTwice("do_btn");
   EXPECT_EQ(storedRole().weapons().weapons_size(), weapons + 1);
   EXPECT_EQ(user().coin, kCoins - 3000);
-  EXPECT_EQ(game.textOf("from_num_txt"), "25/25") << "the last figures of what is used up";
-  tapAndSettle("do_btn");
-  EXPECT_EQ(timesSent(vmsg::CMD_FRAGMENT_COMPOSE), 2);
-  EXPECT_EQ(game.textOf("CommonDialog/desc_txt"), "You don't have everything that this needs.");
-  game.tap("CommonDialog/yes_btn");
+  EXPECT_EQ(game.textOf("from_num_txt"), "0/25");
+  EXPECT_FALSE(game.has("do_btn"));
+  EXPECT_THAT(game.dump(), HasSubstr("You find it in your armoury"));
+  game.savePicture("fragments_built.png");
 
   tapCell(0, "cell_0");
   EXPECT_EQ(game.textOf("from_num_txt"), "50/55");
   tapAndSettle("do_btn");
-  EXPECT_EQ(timesSent(vmsg::CMD_FRAGMENT_COMPOSE), 2);
+  EXPECT_EQ(timesSent(vmsg::CMD_FRAGMENT_COMPOSE), 1);
   tapAndSettle("to_cell");
   EXPECT_TRUE(game.has("WeaponInfoPanel"));
 }

@@ -35,6 +35,8 @@ TEST_F(ChargeTest, TwoQuickTapsBuyOnceAndTheStoreFollows) {
 
   EXPECT_EQ(user().gold, gold + 600);
   EXPECT_EQ(user().VIPLv, 2u);
+  EXPECT_THAT(game.dump(), HasSubstr("title_2")) << "over his head";
+  EXPECT_THAT(game.dump(), HasSubstr("Your purchase has arrived"));
   EXPECT_EQ(user().manualBuyLimit, 5);
   EXPECT_EQ(game.textOf("gold_bar_val_txt"), "600/1000");
   EXPECT_THAT(textIn(*row(1).find("item_0"), "desc_txt"), HasSubstr("Every purchase: +30"));

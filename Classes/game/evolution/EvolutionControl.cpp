@@ -27,8 +27,7 @@ bool EvolutionControl::canEvolve() const {
 }
 
 void EvolutionControl::notifyEvolution() const {
-  if (rules::evolutionStep(m_data.evolutionID + 1))
-    the<NotificationControl>().pushNotification(ENTRY_EVOLUTION, kReadyTag, canEvolve());
+  the<NotificationControl>().pushNotification(ENTRY_EVOLUTION, kReadyTag, canEvolve());
   m_panel.ifOpen(&EvolutionPanel::refresh);
 }
 

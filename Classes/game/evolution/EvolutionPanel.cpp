@@ -59,7 +59,6 @@ EvolutionPanel::EvolutionPanel()
 void EvolutionPanel::initUI() {
   whenTapped("back_btn", &EvolutionPanel::close);
   whenTapped(*m_evolve, &EvolutionPanel::evolve);
-  setUsable(*m_evolve, false);  // until a next step is shown
   whenTapped(*m_useSkill, &EvolutionPanel::useSkill);
   m_pages->onPageTurned({this, [this] { showPageNumber(m_pages->currentPage()); }});
   m_skills->onSelect(
@@ -109,8 +108,7 @@ EvolutionPage& EvolutionPanel::pageAt(uint32_t number) {
 }
 
 void EvolutionPanel::pointAt(uint32_t step) {
-  if (step > allSteps()) return;
-  m_tip->setVisible(!rules::isSkillStep(step));
+  m_tip->setVisible(step <= allSteps() && !rules::isSkillStep(step));
   if (!m_tip->isVisible()) return;
 
   const EvolutionGain gain = EvolutionGain::ofStep(step);
@@ -132,7 +130,9 @@ void EvolutionPanel::pointAt(uint32_t step) {
 void EvolutionPanel::showNeeds() {
   const Step* const next = rules::evolutionStep(stepsTaken() + 1);
   m_allDone->setVisible(next == nullptr);
-  if (!next) return;
+  m_needs->setVisible(next != nullptr);
+  setUsable(*m_evolve, evolution().canEvolve());
+  if (!next) return m_needLevel->setVisible(false);
 
   const UserObj& user = the<UserObj>();
   m_needLevel->setText(CVLib::cutText(
@@ -141,7 +141,6 @@ void EvolutionPanel::showNeeds() {
   showNeed(*m_needCoins, intToString(next->needcoin()), !user.checkCoin(next->needcoin()));
   showHeld(*m_needStones, the<BagControl>().getItemCnt(rules::powerStone()),
            next->needpowerstone());
-  setUsable(*m_evolve, evolution().canEvolve());
 }
 
 void EvolutionPanel::showTotals() {

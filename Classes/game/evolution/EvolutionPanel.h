@@ -27,7 +27,6 @@ private:
   // --- The steps
   void updateEvolution();
   EvolutionPage& pageAt(uint32_t number);
-  // Without a next step the tip, the needs and the button stay as they were.
   void pointAt(uint32_t step);
   void showNeeds();
   void showTotals();
@@ -51,6 +50,7 @@ private:
   Child<eng::ui::Image> m_tipPlate{*this, "attr_tip_img"};
   Child<eng::ui::Label> m_tipName{*this, "attr_txt"};
   Child<eng::ui::Label> m_tipValue{*this, "attr_val_txt"};
+  Child<eng::ui::Layout> m_needs{*this, "needs_layout"};
   Child<eng::ui::Label> m_needLevel{*this, "need_level_txt"};
   Child<eng::ui::Label> m_needCoins{*this, "need_coin_val_txt"};
   Child<eng::ui::Label> m_needStones{*this, "need_power_stone_val_txt"};

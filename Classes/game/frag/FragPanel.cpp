@@ -86,9 +86,7 @@ void FragPanel::showTab(int tab) {
   refresh();
 }
 
-void FragPanel::refresh() {
-  if (fragments().getNumByCfgID(m_fragment) != 0) showFragInfo(m_fragment);
-}
+void FragPanel::refresh() { showFragInfo(m_fragment); }
 
 void FragPanel::choose(uint32_t fragment) {
   showFragInfo(fragment);

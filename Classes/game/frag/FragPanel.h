@@ -16,7 +16,7 @@ public:
 
   // The server has answered.
   void updateUI();
-  // Coins may have been bought. A kind that is used up keeps its last figures.
+  // Coins may have been bought.
   void refresh() override;
 
 private:
