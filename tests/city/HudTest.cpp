@@ -191,11 +191,11 @@ TEST_F(HudTest, FollowingANoticeLeavesTheNextOneWaiting) {
   forgetNotices();
   EXPECT_FALSE(game.has("notify_btn"));
   notify(ENTRY_DAILY_ACTS, 1, 1);
-  notify(ENTRY_LOTTERY, 1, 1);
+  notify(ENTRY_ARENA, 2, 1);
   game.tap("notify_btn");
   game.tap("goto_btn");
   EXPECT_TRUE(game.has("notify_btn"));
-  EXPECT_EQ(the<NotificationControl>().getFrontNotification(2)->entryID, ENTRY_LOTTERY);
+  EXPECT_EQ(the<NotificationControl>().getFrontNotification(2)->entryID, ENTRY_ARENA);
 }
 
 TEST_F(HudTest, StaminaCountsDownAndCanBeBought) {

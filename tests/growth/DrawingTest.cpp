@@ -40,6 +40,7 @@ protected:
 
 TEST_F(LotteryTest, FreeDrawsAreTakenOnceAndComeAgain) {
   enterRich();
+  EXPECT_TRUE(isMarked(ENTRY_LOTTERY));
   open(ENTRY_LOTTERY);
   game.savePicture("lottery_free.png");
   tapTwice("gold_lottery_layout");
@@ -47,6 +48,7 @@ TEST_F(LotteryTest, FreeDrawsAreTakenOnceAndComeAgain) {
   EXPECT_EQ(timesSent(vmsg::CMD_PLAYER_LOTTERY_DRAW), 2);
   EXPECT_EQ(user().gold, kGold);
   EXPECT_EQ(user().coin, kCoins);
+  EXPECT_FALSE(isMarked(ENTRY_LOTTERY));
   EXPECT_THAT(game.textOf("gold_free_time_txt"), StartsWith("47:59:5"));
   game.savePicture("lottery_waiting.png");
 
@@ -56,6 +58,22 @@ TEST_F(LotteryTest, FreeDrawsAreTakenOnceAndComeAgain) {
   EXPECT_FALSE(game.has("text_coin_free_img"));
   game.run(15);
   EXPECT_TRUE(game.has("text_coin_free_img"));
+}
+
+TEST_F(LotteryTest, OnASlowLinkTheWaitEndsWithThePrize) {
+  enterRich();
+  open(ENTRY_LOTTERY);
+  tapAndSettle("coin_lottery_layout");
+  game.tap("coin_lottery_layout");
+  game.run(3);
+  constexpr int kFramesBetweenAnswers = 60;
+  game.keepInStep([this, frame = 0]() mutable {
+    if (++frame % kFramesBetweenAnswers == 0) stepServer();
+  });
+  game.tap("coin_once_lottery_img");
+  waitForReply(vmsg::CMD_PLAYER_LOTTERY_DRAW);
+  game.savePicture("lottery_one_prize.png");
+  EXPECT_FALSE(BasePanel::getIsInLoading());
 }
 
 TEST_F(LotteryTest, TenPrizesAreRevealedOneByOne) {

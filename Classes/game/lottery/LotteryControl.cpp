@@ -49,7 +49,6 @@ void LotteryControl::lottery(uint32_t type) {
                                 {this, [this, type] { sendLotteryRqst(type); }});
 }
 
-// The wait lasts until the state is known anew: a second tap on a free draw would be a paid one.
 void LotteryControl::sendLotteryRqst(uint32_t type) {
   m_lastType = type;
   m_proxy.sendLotteryRqst(type);
@@ -74,6 +73,7 @@ void LotteryControl::onState(const vmsg::CSWeaponLotQueryRsp& state) {
 }
 
 void LotteryControl::onDrawn(const vmsg::CSWeaponLotRsp& result) {
+  BasePanel::closeLoading();
   const Things prizes = thingsOf(result.elmtlst());
   if (prizes.size() != 1) return getLotteryResultPanel().showResult(prizes, result.type());
   WeaponLotResultPanel::showSingleResult(prizes.front());

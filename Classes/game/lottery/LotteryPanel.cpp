@@ -70,7 +70,8 @@ void LotteryPanel::showWait(Door& door, uint32_t seconds) {
       .setText(std::to_string(rules::lotteryOffer(door.type)->price));
 }
 
-void LotteryPanel::enter(const Door& door) {
-  if (door.isFree) return lottery().sendLotteryRqst(door.type);
+// Free once, whenever the new state comes: a second tap would be a paid draw.
+void LotteryPanel::enter(Door& door) {
+  if (std::exchange(door.isFree, false)) return lottery().sendLotteryRqst(door.type);
   lottery().getLotteryStartPanel().openWithLotteryType(door.type);
 }

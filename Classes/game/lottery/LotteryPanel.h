@@ -27,7 +27,7 @@ private:
   void query() override;
   void onClose() override;
   void showWait(Door& door, uint32_t seconds);
-  void enter(const Door& door);
+  void enter(Door& door);
 
   Door m_coinDoor;
   Door m_goldDoor;

@@ -81,7 +81,6 @@ void WeaponLotResultPanel::showSingleResult(const Thing& prize) {
 }
 
 void WeaponLotResultPanel::showResult(Things prizes, uint32_t type) {
-  closeLoading();
   open();
   if (!isOpen()) return;
   m_prizes = std::move(prizes);
