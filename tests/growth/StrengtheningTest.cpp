@@ -1,5 +1,6 @@
 // Genes, elements and fragments.
 #include "engine/ui/ListView.h"
+#include "server/Clock.h"
 #include "tests/growth/GrowthTest.h"
 
 namespace {
@@ -86,6 +87,23 @@ TEST_F(GenesTest, ATypeForVipsIsNotChosenAndARefusalLeavesNoOffer) {
   waitForRefusal(vmsg::CMD_PLAYER_GENE_STRENGTHEN);
   EXPECT_FALSE(game.has("CGenStrengthenEffectPanel"));
   EXPECT_FALSE(BasePanel::getIsInLoading());
+}
+
+// A price may be another one tomorrow. What else he is asked still holds.
+TEST_F(GenesTest, MidnightTakesBackTheQuestionAboutAPriceAndNoOther) {
+  openWith(0, 0, 0, 5);
+  game.tap("type_btn_3");
+  game.tap("gen_btn");
+  EXPECT_TRUE(game.has("yes_btn"));
+  advance(server::kSecondsOfDay);
+  EXPECT_FALSE(game.has("yes_btn"));
+
+  changeRole([](Role& role) { role.mutable_player()->set_coin(0); });
+  game.tap("type_btn_1");
+  game.tap("gen_btn");
+  EXPECT_TRUE(game.has("yes_btn"));
+  advance(server::kSecondsOfDay);
+  EXPECT_TRUE(game.has("yes_btn"));
 }
 
 class ElementsTest : public GrowthTest {

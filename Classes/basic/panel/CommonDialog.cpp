@@ -57,16 +57,24 @@ void CommonDialog::ask(const std::string& text, Handler<> onConfirm) {
   show(text, std::move(onConfirm), "", NounStr(kCancelNoun));
 }
 
+void CommonDialog::askForPrice(const std::string& text, Handler<> onConfirm) {
+  ask(text, std::move(onConfirm));
+  m_isAboutPrice = true;
+}
+
 void CommonDialog::offer(const std::string& text, const Choice& left, const Choice& right) {
   show(text, right.onChosen, right.title, left.title);
   m_onDecline = left.onChosen;
 }
 
 void CommonDialog::query() {
-  if (m_decline->isEnabled()) close();
+  if (m_isAboutPrice) close();
 }
 
-void CommonDialog::onOpen() { m_isUnread = SceneManager::sharedSceneManager().isLoading(); }
+void CommonDialog::onOpen() {
+  m_isUnread = SceneManager::sharedSceneManager().isLoading();
+  m_isAboutPrice = false;
+}
 
 void CommonDialog::onClose() {
   m_isUnread = false;

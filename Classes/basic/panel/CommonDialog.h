@@ -24,12 +24,13 @@ public:
             const std::string& declineText = "");
   // With "OK" and "Cancel".
   void ask(const std::string& text, eng::Handler<> onConfirm);
+  // The same for a price. It may change with the day: whoever still wants it then is asked anew.
+  void askForPrice(const std::string& text, eng::Handler<> onConfirm);
   // It must be answered: closing it is the other choice, and a tap beside it does nothing.
   void insist(const std::string& text, const Choice& choice, eng::Handler<> onClose);
   // Two ways to go on; who wants neither closes it.
   void offer(const std::string& text, const Choice& left, const Choice& right);
 
-  // A question may be about yesterday's price: whoever still wants it is asked anew.
   void query() override;
   // For a new scene: what came while it was loading has not been read yet.
   void showUnread();
@@ -53,6 +54,7 @@ private:
   eng::Ref<eng::ui::Layout> m_shield;  // takes the taps beside it while it insists
   float m_confirmX = 0;                // where the layout places it beside the other button
   bool m_isUnread = false;             // the loading screen lies over it
+  bool m_isAboutPrice = false;         // it closes with the day
   std::string m_news;                  // the messages of this frame
   eng::Handler<> m_onConfirm;
   eng::Handler<> m_onDecline;

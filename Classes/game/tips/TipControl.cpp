@@ -51,7 +51,7 @@ bool TipControl::GoldCostTip(unsigned gold, eng::Handler<> onConfirm, const std:
   const std::string text = format.empty() ? TextStr(TEXT_SPEND_GOLD) : format;
   const std::string message =
       a == 0 ? CVLib::formatText(text, gold) : CVLib::formatText(text, gold, a, b);
-  the<CommonDialog>().ask(CVLib::cutText(message, kLongestMessage), std::move(onConfirm));
+  the<CommonDialog>().askForPrice(CVLib::cutText(message, kLongestMessage), std::move(onConfirm));
   return true;
 }
 

@@ -46,7 +46,8 @@ void GoodInfoPanel::ask() {
   if (m_good.currency != vmsg::THING_COIN) {
     the<TipControl>().GoldCostTip(m_good.price, buy);
   } else if (the<TipControl>().CoinCostTip(m_good.price)) {
-    the<CommonDialog>().ask(CVLib::formatText(TextStr(TEXT_BUY_FOR_COINS), m_good.price), buy);
+    the<CommonDialog>().askForPrice(CVLib::formatText(TextStr(TEXT_BUY_FOR_COINS), m_good.price),
+                                    buy);
   }
 }
 
