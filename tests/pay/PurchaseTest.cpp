@@ -1,6 +1,7 @@
 // Things for real money.
 #include "Classes/game/tips/CSweepCardShotPanel.h"
 #include "Classes/game/tips/TipControl.h"
+#include "Classes/platform/local/ChameleonChannelAPI.h"
 #include "Classes/platform/local/LocalChannel.h"
 #include "tests/player/PlayerTest.h"
 
@@ -35,4 +36,20 @@ TEST_F(PurchaseTest, WhatIsNotPaidForDoesNotCome) {
   waitForReply(vmsg::CMD_GOLD_BUY_STORE);
   EXPECT_THAT(game.textOf("CommonDialog/desc_txt"), HasSubstr("Nothing was charged"));
   EXPECT_EQ(storedRole().SerializeAsString(), before);
+}
+
+TEST_F(PurchaseTest, AServiceThatNeverAnswersIsToldOfAndCanBeTriedAgain) {
+  enterGame();
+  the<TipControl>().getSweepCardShotPanel().open();
+  waitForReply(vmsg::CMD_GOLD_QUERY_STORE_ITEM);
+  EXPECT_EQ(game.textOf("CSweepCardShotPanel/buy_btn"), "30 cards for $6");
+  Chameleon::ChameleonChannelAPI::init(nullptr);
+  for (int times = 1; times <= 2; ++times) {
+    game.tap("CSweepCardShotPanel/buy_btn");
+    game.run(11);
+    EXPECT_EQ(timesSent(vmsg::CMD_GOLD_BUY_STORE), times);
+    EXPECT_THAT(game.textOf("CommonDialog/desc_txt"), HasSubstr("doesn't answer"));
+    game.savePicture("shop_no_answer.png");
+    game.tap("CommonDialog/yes_btn");
+  }
 }

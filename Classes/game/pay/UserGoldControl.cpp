@@ -6,6 +6,8 @@
 #include <utility>
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/panel/CommonDialog.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/Global.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/login/EvtLogControl.h"
@@ -23,22 +25,34 @@
 
 using eng::log;
 
-// The wait ends after some seconds, but the channel may still be taking the money.
+namespace {
+
+constexpr int kNoAnswerText = 1119;
+
+}  // namespace
+
 void UserGoldControl::startBuy(const BuyProductInfo& product) {
-  if (m_isPaying) return BasePanel::showLoading();
+  if (isPaying()) return the<ShopControl>().setRMBBuyLoading(true);
   m_product = product;
   order();
 }
 
+void UserGoldControl::doubtPayment() {
+  if (!isPaying()) return;
+  m_payment = Payment::UNANSWERED;
+  the<Global>().refreshAllowances();
+  the<CommonDialog>().show(TextStr(kNoAnswerText));
+}
+
 void UserGoldControl::endPayment() {
-  if (!std::exchange(m_isPaying, false)) return;
+  if (std::exchange(m_payment, Payment::NONE) == Payment::NONE) return;
   the<ShopControl>().setRMBBuyLoading(false);
   the<Global>().refreshAllowances();
   the<ShopControl>().getFirstChargePanel().updateEntry();
 }
 
 void UserGoldControl::order() {
-  m_isPaying = true;
+  m_payment = Payment::UNDER_WAY;
   the<ShopControl>().setRMBBuyLoading(true);
   log("[trace]UserGoldControl::startBuy,uid=[%s],productId=[%s],productCount=[%d],"
       "realPayMoney=[%d]",
@@ -78,7 +92,7 @@ std::string UserGoldControl::makeOrder() const {
 
 void UserGoldControl::doReSendBuy() {
   log("[trace]UserGoldControl::doReSendBuy");
-  if (m_isPaying) order();  // else whoever was buying has logged out
+  if (m_payment != Payment::NONE) order();  // else whoever was buying has logged out
 }
 
 void UserGoldControl::onBuyRMBStoreRsp(const vmsg::CSBuyRMBStoreRsp& reply) {

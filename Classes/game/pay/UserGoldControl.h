@@ -6,13 +6,15 @@
 #include "Classes/game/pay/BuyProductInfo.h"
 #include "Classes/game/pay/UserGoldProxy.h"
 
-class UserGoldControl {
+class UserGoldControl : public eng::Object {
 public:
   UserGoldProxy& getProxy() { return m_proxy; }
 
   // Nothing while another payment is under way.
   void startBuy(const BuyProductInfo& product);
-  bool isPaying() const { return m_isPaying; }
+  bool isPaying() const { return m_payment == Payment::UNDER_WAY; }
+  // The wait is over: the player reads why, and may try again. The answer may still come.
+  void doubtPayment();
   // However it went: what it may have brought is asked for.
   void endPayment();
   // The channel wants a fresh order for the same product.
@@ -25,11 +27,13 @@ public:
   void doLoginSubmitPlayerinfo();
 
 private:
+  enum class Payment { NONE, UNDER_WAY, UNANSWERED };
+
   void order();
   std::string makeOrder() const;
   void doSDKPay(const std::string& orderID, const std::string& payInfo);
 
   UserGoldProxy m_proxy;
   BuyProductInfo m_product;  // the one that is being bought
-  bool m_isPaying = false;
+  Payment m_payment = Payment::NONE;
 };

@@ -3,6 +3,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/frag/FragControl.h"
+#include "Classes/game/pay/UserGoldControl.h"
 #include "Classes/game/shop/BuyMonthCardPanel.h"
 #include "Classes/game/shop/FirstChargePanel.h"
 #include "Classes/game/shop/RmbShopPanel.h"
@@ -33,7 +34,7 @@ void ShopControl::finalize() {
 
 void ShopControl::setRMBBuyLoading(bool isLoading) {
   if (isLoading)
-    BasePanel::showLoading();
+    BasePanel::showLoading({&the<UserGoldControl>(), &UserGoldControl::doubtPayment});
   else
     BasePanel::closeLoading();
 }

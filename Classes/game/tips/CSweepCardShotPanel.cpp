@@ -1,17 +1,24 @@
 #include "Classes/game/tips/CSweepCardShotPanel.h"
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/table/Text.h"
 #include "Classes/game/pay/UserGoldControl.h"
 #include "Classes/game/vip/VIPControl.h"
 #include "Classes/game/vip/VIPPanel.h"
 #include "Classes/rules/Limits.h"
+
+namespace {
+
+constexpr int kOfferText = 2022;
+
+}  // namespace
 
 void CSweepCardShotPanel::initUI() {
   widget<eng::ui::Button>("challenge_btn").setPictures("icon/entry/ie00028up.png");
   widget<eng::ui::Button>("charge_btn").setPictures("icon/entry/ie00009up.png");
   whenTapped("challenge_btn", &CSweepCardShotPanel::close);
   whenTapped("charge_btn", [] { the<VIPControl>().getVIPPanel().open(); });
-  whenTapped("buy_btn", &CSweepCardShotPanel::doBuy);
+  whenTapped(*m_buy, &CSweepCardShotPanel::doBuy);
 }
 
 void CSweepCardShotPanel::onOpen() {
@@ -23,6 +30,8 @@ void CSweepCardShotPanel::onOpen() {
 void CSweepCardShotPanel::updateUI(const vmsg::CSQueryRMBStoreItemRsp& reply) {
   closeLoading();
   m_reply = reply;
+  const vmsg::CSRMBStoreProductInfo& product = reply.productinfo();
+  m_buy->setTitle(CVLib::formatText(TextStr(kOfferText), product.elmtcnt(), product.price()));
 }
 
 void CSweepCardShotPanel::doBuy() {

@@ -20,4 +20,5 @@ private:
   void onClose() override { closeLoading(); }
 
   vmsg::CSQueryRMBStoreItemRsp m_reply;
+  Child<eng::ui::Button> m_buy{*this, "buy_btn"};
 };
