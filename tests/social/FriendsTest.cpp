@@ -307,6 +307,13 @@ TEST_F(ChatTest, APrivateLineIsAnnouncedAndAnsweredToItsSender) {
   EXPECT_THAT(column("player_list", "name_txt"), ElementsAre("Ann", widestName()));
   tap(row("player_list", "name_txt", widestName()));
   EXPECT_EQ(shown(), std::string(rules::kLongestChatLine, 'W'));
+  accepted(ann, whisper(me(), "Are you coming?"));
+  settle();
+  EXPECT_TRUE(the<ChatControl>().isNotifySecretChat());
+  tap(row("player_list", "name_txt", "Ann"));
+  EXPECT_FALSE(the<ChatControl>().isNotifySecretChat());
+
+  tap(row("player_list", "name_txt", widestName()));
   tap("expression_btn");
   game.savePicture("chat_private_long.png");
 }

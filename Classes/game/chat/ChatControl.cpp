@@ -40,7 +40,14 @@ void ChatControl::chatWith(uint32_t partner, const std::string& name, uint32_t l
   getSecretChatPanel().open();
 }
 
+void ChatControl::talkTo(uint32_t partner) {
+  m_lines.talkTo(partner);
+  m_unread.erase(partner);
+  if (m_unread.empty()) notifySecretChat(false);
+}
+
 void ChatControl::notifySecretChat(bool isWaiting) {
+  if (!isWaiting) m_unread.clear();
   if (std::exchange(m_isSecretWaiting, isWaiting) != isWaiting) the<CityControl>().updateEntry();
 }
 
@@ -59,5 +66,7 @@ void ChatControl::pushSecretMsg(uint32_t partner, const vmsg::CSChatInfo& line) 
   m_lines.pushSecretMsg(partner, line);
   // What the panel does not show now, it shows when it opens next.
   const bool isShown = m_secretPanel.isOpen() && m_secretPanel.get().pushChatRecord(partner);
-  if (!isShown) notifySecretChat(true);
+  if (isShown) return;
+  m_unread.insert(partner);
+  notifySecretChat(true);
 }

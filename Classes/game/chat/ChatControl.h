@@ -2,6 +2,8 @@
 // The chat on its three channels: world, guild and private. Keeps the lines, whether a panel is
 // open or not, and lets the city show a button while a private one has not been seen.
 
+#include <set>
+
 #include "Classes/basic/tool/OnDemand.h"
 #include "Classes/game/chat/ChatObj.h"
 #include "Classes/game/chat/ChatProxy.h"
@@ -23,7 +25,8 @@ public:
   }
   // Keeps the line too.
   void sendSecretChatRqst(uint32_t partner, const std::string& text);
-  void talkTo(uint32_t partner) { m_lines.talkTo(partner); }
+  // The player reads what this partner has said, and may answer.
+  void talkTo(uint32_t partner);
   // Opens the private panel on that player.
   void chatWith(uint32_t partner, const std::string& name, uint32_t level, uint32_t showID);
 
@@ -41,4 +44,5 @@ private:
   OnDemand<ChatPanel> m_panel;
   OnDemand<SecretChatPanel> m_secretPanel;
   bool m_isSecretWaiting = false;
+  std::set<uint32_t> m_unread;  // the partners whose lines wait
 };
