@@ -25,6 +25,8 @@ class Keys {
 public:
   // There is one at most; null takes it away.
   void setListener(KeyListener* listener) { m_listener = listener; }
+  // False on a phone, whose keyboard covers half the screen.
+  bool areThere() const { return m_listener != nullptr; }
 
   // --- Input
   void press(const std::string& key);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/graphics/Canvas.h"
+#include "engine/input/Keys.h"
 #include "engine/text/Utf8.h"
 
 namespace eng::ui {
@@ -119,6 +120,10 @@ void TextField::openKeyboard() {
   m_onEvent(*this, Event::GotFocus);
 }
 
+void TextField::offerKeyboard() {
+  if (keys().areThere()) openKeyboard();
+}
+
 void TextField::closeKeyboard() { textInput().close(*this); }
 
 void TextField::keyboardClosed() {
@@ -154,7 +159,7 @@ void TextField::touched(TouchPhase phase, const Touch& touch) {
 
 void TextField::onEnter() {
   Widget::onEnter();
-  if (m_opensByItself) openKeyboard();
+  if (m_opensByItself) offerKeyboard();
 }
 
 void TextField::onLeave() {

@@ -1,7 +1,7 @@
 #pragma once
 // Text that the player writes: a line, or several in a tall field. The keyboard opens with a tap on
-// the field, by openKeyboard(), or by itself with a field that is the first thing to do where it
-// shows; it closes with a touch elsewhere or with the field.
+// the field or by openKeyboard(), and where there are keys also by itself, with a field that is the
+// first thing to do where it shows. It closes with a touch elsewhere or with the field.
 
 #include <memory>
 #include <string>
@@ -29,11 +29,13 @@ public:
   // In bytes, as those count who keep the text; 0 is without limit.
   void setLimit(size_t bytes) { m_limit = bytes; }
   void setPassword(bool on);
-  // The keyboard opens whenever the field comes onto the stage.
+  // The keyboard is offered whenever the field comes onto the stage.
   void setOpensByItself(bool on) { m_opensByItself = on; }
   void onEvent(Handler<TextField&, Event> handler) { m_onEvent = std::move(handler); }
 
   void openKeyboard();
+  // Opens it where there are keys. A phone's would lie over what the player wants to read.
+  void offerKeyboard();
   void closeKeyboard();
   bool hasKeyboard() const;
   void typed(std::string_view utf8) override;

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/actions/Actions.h"
+#include "engine/input/Keys.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/ListView.h"
@@ -35,6 +36,15 @@ protected:
   }
 
   Stage stage;
+};
+
+// Where keys are.
+struct Desk final : KeyListener {
+  Desk() { keys().setListener(this); }
+  ~Desk() { keys().setListener(nullptr); }
+  void keyPressed(std::string_view) override {}
+  void keyReleased(std::string_view) override {}
+  void keysHeld() override {}
 };
 
 constexpr const char* kCell = "cell.png";
@@ -218,6 +228,10 @@ TEST_F(WidgetTest, AFieldTakesTextWhileItHoldsTheKeyboard) {
   EXPECT_FALSE(field->hasKeyboard());
 
   field->setOpensByItself(true);
+  stage.group().add(field);
+  EXPECT_FALSE(field->hasKeyboard()) << "a phone's would cover the game";
+  field->removeFromParent();
+  Desk desk;
   stage.group().add(field);
   EXPECT_TRUE(field->hasKeyboard());
 }

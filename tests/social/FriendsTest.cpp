@@ -9,6 +9,8 @@
 #include "Classes/rules/Limits.h"
 #include "engine/app/Clock.h"
 #include "engine/app/View.h"
+#include "engine/input/Keys.h"
+#include "engine/input/TextInput.h"
 #include "engine/text/Markup.h"
 #include "server/roles/Mails.h"
 #include "server/roles/Rivals.h"
@@ -278,6 +280,16 @@ TEST_F(ChatTest, TheLongestAndTheNastiestLinesLeaveTheChannelWhole) {
   EXPECT_THAT(shown(), testing::EndsWith("End"));
   EXPECT_THAT(shown(), testing::Not(HasSubstr("Line 8")));
   game.savePicture("chat_full.png");
+}
+
+TEST_F(ChatTest, OnAPhoneTheKeyboardWaitsForATapOnTheField) {
+  enterOpenCity();
+  eng::keys().setListener(nullptr);
+  enter(ENTRY_CHAT);
+  EXPECT_FALSE(eng::textInput().receiver());
+  write("chat_input_txt", "Hello");
+  tap("send_btn");
+  EXPECT_FALSE(eng::textInput().receiver());
 }
 
 TEST_F(ChatTest, APrivateLineIsAnnouncedAndAnsweredToItsSender) {

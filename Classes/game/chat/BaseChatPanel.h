@@ -23,7 +23,7 @@ protected:
   virtual bool send(const std::string& text) = 0;
   void dropDraft() { m_input->setText(""); }
   // A tap on anything else took the keyboard away.
-  void goOnWriting() { m_input->openKeyboard(); }
+  void goOnWriting() { m_input->offerKeyboard(); }
 
   // Makes room for lines that hang so far down from the node's position, and shows their end.
   void showEndOf(eng::Node& lines, float height);
