@@ -46,7 +46,7 @@ void letRivalAttack(Call& call) {
     return distance(row.value(), role.arena_score());
   });
   if (nearest != rivals.end())
-    bookFight(call, call.roleOf(nearest->uin()), role, {.hasAttackerWon = true});
+    bookFight(call, call.roleOf(nearest->uin()), &role, {.hasAttackerWon = true});
 }
 
 void query(Call& call) {
@@ -190,8 +190,9 @@ void end(Call& call) {
   endFight(role, vmsg::CMD_ARENA_START_FIGHT, report.opponentuin());
   const Outcome outcome{.hasAttackerWon = report.ismywin() != 0,
                         .isFightBack = report.isfightback() && strikeAvengedRecord(role, report)};
-  *answer(call).mutable_endfightrsp() =
-      bookFight(call, role, call.roleOf(report.opponentuin()), outcome);
+  // In his first fight the client has put somebody else in the opponent's place.
+  Role* const opponent = hasFought(role) ? &call.roleOf(report.opponentuin()) : nullptr;
+  *answer(call).mutable_endfightrsp() = bookFight(call, role, opponent, outcome);
   role.set_arena_cool_down_end(now() + kCoolDownSeconds);
   count(role, vmsg::DAILY_TARGET_ARENA);
   reach(role, vmsg::MILESTONE_TARGET_ARENA_WINS, role.arena_wins());

@@ -51,6 +51,9 @@ TEST_F(ArenaServerTest, TheFirstFightLastsUntilItsEndAndIsPaidOnce) {
   EXPECT_EQ(state.remainfightcd(), 60u);
   EXPECT_EQ(countedToday(max.role(), DAILY_TARGET_ARENA), 1u);
   EXPECT_EQ(reached(max.role(), MILESTONE_TARGET_ARENA_WINS), 1u);
+  // The client has made the opponent up: nobody has lost, and there is no one to name.
+  EXPECT_EQ(max.role().arena_records_size(), 0);
+  EXPECT_EQ(store().load(static_cast<uint32_t>(opponent))->arena_records_size(), 0);
 }
 
 TEST_F(ArenaServerTest, OnlyWhoWasFoundIsFoughtOnceAndAfterTheCoolDown) {
@@ -140,8 +143,8 @@ TEST_F(ArenaServerTest, EachDayBringsAnAwardAndARivalsAttack) {
   EXPECT_TRUE(state.ishavetodayaward());
   EXPECT_EQ(state.todayfightnum(), 0u);
   EXPECT_EQ(state.score(), 915u);
-  ASSERT_EQ(max.role().arena_records_size(), 2);
-  max.ask(CMD_ARENA_START_FIGHT, startAgainst(max.role().arena_records(1).opponentuin()));
+  ASSERT_EQ(max.role().arena_records_size(), 1);
+  max.ask(CMD_ARENA_START_FIGHT, startAgainst(max.role().arena_records(0).opponentuin()));
 }
 
 TEST_F(ArenaServerTest, ALevelsRankingTellsThePlaceBeyondItsRows) {

@@ -60,6 +60,13 @@ vmsg::CSArenaOneRecord& addRecord(Role& role, const Role& other, bool isAttacker
   return record;
 }
 
+void bookDefence(Turn& turn, Role& defender, const Role& attacker, Outcome outcome) {
+  vmsg::CSArenaOneRecord& defence = addRecord(defender, attacker, false, outcome);
+  if (outcome.hasAttackerWon) defence.set_scorechange(punishDefender(defender));
+  defender.set_arena_missed_attack(!turn.sessionOf(defender.player().uin()));
+  showRecords(defender, turn.noticeTo(defender.player().uin(), vmsg::CMD_ARENA_RECORD_NOTIFY));
+}
+
 }  // namespace
 
 uint32_t levelOf(const Role& role) {
@@ -91,7 +98,7 @@ void showRecords(const Role& role, Message& message) {
   *message.mutable_arenarespond()->mutable_recordrsp()->mutable_recordlst() = role.arena_records();
 }
 
-vmsg::CSArenaEndFightRsp bookFight(Turn& turn, Role& attacker, Role& defender, Outcome outcome) {
+vmsg::CSArenaEndFightRsp bookFight(Turn& turn, Role& attacker, Role* defender, Outcome outcome) {
   const vo::GlobalCfg& global = the<CGlobalCfg>().row();
   const bool isWon = outcome.hasAttackerWon;
   const auto& awards = known(the<CArenaFightAwardCfgMaster>().GetAwardCfg(levelOf(attacker)));
@@ -101,19 +108,18 @@ vmsg::CSArenaEndFightRsp bookFight(Turn& turn, Role& attacker, Role& defender, O
   gains.set_coinchange(countOf(prize, vmsg::THING_COIN));
   gains.set_arenamoneychange(countOf(prize, vmsg::THING_ARENA_COIN));
 
-  vmsg::CSArenaOneRecord& attack = addRecord(attacker, defender, true, outcome);
-  attack.set_coinchange(gains.coinchange());
-  attack.set_scorechange(addScore(
-      attacker, isWon ? int64_t{global.arenawinscore()} : -int64_t{global.arenalosescore()}));
+  const int32_t scoreChange = addScore(
+      attacker, isWon ? int64_t{global.arenawinscore()} : -int64_t{global.arenalosescore()});
   if (isWon)
     attacker.set_arena_wins(attacker.arena_wins() + 1);
   else
     attacker.set_arena_losses(attacker.arena_losses() + 1);
+  if (!defender) return gains;
 
-  vmsg::CSArenaOneRecord& defence = addRecord(defender, attacker, false, outcome);
-  if (isWon) defence.set_scorechange(punishDefender(defender));
-  defender.set_arena_missed_attack(!turn.sessionOf(defender.player().uin()));
-  showRecords(defender, turn.noticeTo(defender.player().uin(), vmsg::CMD_ARENA_RECORD_NOTIFY));
+  vmsg::CSArenaOneRecord& attack = addRecord(attacker, *defender, true, outcome);
+  attack.set_coinchange(gains.coinchange());
+  attack.set_scorechange(scoreChange);
+  bookDefence(turn, *defender, attacker, outcome);
   return gains;
 }
 

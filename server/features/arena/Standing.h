@@ -33,6 +33,7 @@ struct Outcome {
 };
 
 // Scores, prize and records. The defender hears of it; the answer is what the attacker has gained.
-vmsg::CSArenaEndFightRsp bookFight(Turn& turn, Role& attacker, Role& defender, Outcome outcome);
+// Whom the client has made up is no defender, and no record tells of him.
+vmsg::CSArenaEndFightRsp bookFight(Turn& turn, Role& attacker, Role* defender, Outcome outcome);
 
 }  // namespace server::arena
