@@ -47,6 +47,7 @@ enum class Reason : uint32_t {
   NO_GUILD = rules::kErrorNoGuild,
   HAVE_GUILD = 200017,
   TOO_MANY_APPLICATIONS = 200018,
+  NO_APPLICATION = 200019,
 };
 
 struct Refusal {

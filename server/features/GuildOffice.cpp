@@ -54,7 +54,7 @@ void answerApplications(Call& call) {
   auto& reply = *answer(call).mutable_guildreplyjoinrsp();
   reply.set_reply(verdict.reply());
   const auto answerOne = [&](uint64_t named) {
-    if (!hasApplied(guild, named)) return;
+    require(hasApplied(guild, named) || !accepts, Reason::NO_APPLICATION);
     const auto uin = static_cast<uint32_t>(named);
     if (accepts) {
       admit(call, guild, uin);

@@ -211,7 +211,7 @@ TEST_F(RulesTest, AnApplicantJoinsOneGuildAndOnlyWhileThereIsRoom) {
   Player& ann = join("Ann");
   Player& late = join("Late");
   for (const uint64_t id : {guild, kNightOwls, kOpenArms}) accepted(ann, applyTo(id));
-  accepted(chief, admit(ann.uin));
+  EXPECT_EQ(refusalOf(chief, admit(ann.uin)), Reason::NO_APPLICATION) << "her application is gone";
   EXPECT_EQ(ann.role().player().guildid(), kOpenArms);
   EXPECT_THAT(ann.ask(vmsg::CMD_GUILD_QUERY_LIST).guildrespond().queryguildlstrsp().guildreqlst(),
               IsEmpty());
