@@ -139,8 +139,8 @@ TEST_F(TaskTest, TheNextTaskSeesTheLevelThatTheLastOneBrought) {
 }
 
 TEST_F(TaskTest, AwardsAreThoseOfTheLevelThatAClaimBrings) {
-  enterWithTask(6, vmsg::TASK_RECEIVABLE, 7);
-  const uint32_t needed = the<ExpCfgMaster>().getExpCfgByID(7)->exp();
+  enterWithTask(6, vmsg::TASK_RECEIVABLE, 10);  // a range of levels ends there
+  const uint32_t needed = the<ExpCfgMaster>().getExpCfgByID(10)->exp();
   changeRole([=](Role& role) {
     role.mutable_player()->set_exp(needed - 1);
     server::count(role, vmsg::DAILY_TARGET_STAGE, 3);

@@ -64,6 +64,7 @@ public:
   void updateNPCTaskState();
   void updateWeaponAvatar();
   void showLvUpEffect();
+  void showVIPLevel();
   // After a lost link or a start that was refused: the others have seen him go, and he has heard of
   // none of them since.
   void joinOthersAgain();

@@ -12,6 +12,7 @@
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/CityScene.h"
 #include "Classes/game/city/hud/CityScreenView.h"
+#include "Classes/game/login/UserObj.h"
 #include "Classes/game/plot/PlotControl.h"
 #include "Classes/game/role/CMainHero.h"
 #include "Classes/game/task/TaskControl.h"
@@ -96,6 +97,10 @@ void CityControl::showLvUpEffect() {
   if (!hero) return;
   the<Global>().showEffOnNode(*hero, kLevelUpEffect, CToolUtils::effectFile(kLevelUpEffect), {});
   AudioManager::playEffect(kLevelUpEffect + ".ogg");
+}
+
+void CityControl::showVIPLevel() {
+  if (CMainHero* const hero = heroOf(getCityScene())) hero->setVIPLv(the<UserObj>().info.VIPLv);
 }
 
 void CityControl::joinOthersAgain() {

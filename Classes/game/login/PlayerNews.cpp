@@ -17,6 +17,7 @@
 #include "Classes/game/pay/UserGoldControl.h"
 #include "Classes/game/shop/ShopControl.h"
 #include "Classes/game/signin/SignInControl.h"
+#include "Classes/game/task/TaskControl.h"
 #include "Classes/game/tutorial/CFightGuideControl.h"
 #include "Classes/game/vip/VIPControl.h"
 #include "engine/base/Log.h"
@@ -110,6 +111,7 @@ void levelAndExp(const vmsg::CSPlayerLvUpRsp& reply) {
   the<UserObj>().updateLvExp(now, static_cast<int>(reply.exp()));
   the<CityControl>().updateExp();
   if (now <= before) return;
+  the<TaskControl>().updateAwards();
   celebrateLevel(before, now);
   the<BagControl>().notifyUses();
 }

@@ -210,6 +210,8 @@ void TaskControl::celebrate(const vo::TaskCfg& committed) {
 
 // --- Daily tasks and milestones
 
+void TaskControl::updateAwards() { m_panel.ifOpen(&TaskPanel::updateDailyTask); }
+
 void TaskControl::sendCommitDailyTaskRqst(unsigned id) {
   m_committed.dailyTask = id;
   BasePanel::showLoading();

@@ -44,6 +44,8 @@ public:
   const vmsg::CSMilestoneInfo& getMilestoneInfo() const { return m_milestones; }
   void sendQueryDailyTaskRqst() { m_proxy.sendQueryDailyTaskRqst(); }
   void sendQueryMilestoneRqst() { m_proxy.sendQueryMilestoneRqst(); }
+  // What daily tasks give depends on the player's level.
+  void updateAwards();
   void sendCommitDailyTaskRqst(unsigned id);
   void sendCommitMilestoneRqst(unsigned id);
 

@@ -32,6 +32,7 @@ void VIPControl::onVIPLevel(const vmsg::CSVIPNotify& news) {
   const uint32_t before = std::exchange(the<UserObj>().info.VIPLv, news.viplv());
   m_vipPanel.ifOpen(&VIPPanel::updateUI);
   the<CityControl>().updateGold();
+  the<CityControl>().showVIPLevel();
   the<ManualControl>().sendQueryBuyManualRqst();
   // During a payment the screens wait for its end, and ask then.
   if (news.viplv() != before && !the<UserGoldControl>().isPaying())
