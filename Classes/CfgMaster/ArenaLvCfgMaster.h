@@ -9,6 +9,10 @@ class CArenaLvCfgMaster
 public:
   // The level that a score reaches; the last one for scores beyond the table.
   const Row* GetCfgByScore(int score) const;
+  // Its number, from 1. The result is 0.
+  int GetLvByScore(int score, int& level) const;
+  // The scores between which that level lies. The result is 0.
+  int GetLvRange(int score, int& low, int& high) const;
 
   const Row* GetOneCfg(int level) const {
     return findOrWarn(static_cast<uint32_t>(level), __func__, "%s, invalid lv %u");

@@ -8,7 +8,10 @@ class AttrStrengthenCfgMaster
     : public CCfgKeyMaster<&vo::AttrStrengthenCfgSet::attrstrengthencfg,
                            &vo::AttrStrengthenCfg::type, &vo::AttrStrengthenCfg::level> {
 public:
-  // For levels that may well have no row: 0, and the one above the top.
+  const Row* getAttrStrengthenCfgByLevel(uint32_t type, uint32_t level) const {
+    return find({type, level}, __func__, "%s, can not find cfgid = %u_%u !");
+  }
+  // For a level that may well be above the top, which has no row.
   const Row* peekLevel(uint32_t type, uint32_t level) const { return peek({type, level}); }
 
 private:

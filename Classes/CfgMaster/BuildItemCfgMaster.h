@@ -5,4 +5,7 @@
 #include "Classes/CfgMaster/CCfgKeyMaster.h"
 
 class CBuildItemCfgMaster
-    : public CCfgKeyMaster<&vo::BuildItemCfgSet::builditemcfg, &vo::BuildItemCfg::itemid> {};
+    : public CCfgKeyMaster<&vo::BuildItemCfgSet::builditemcfg, &vo::BuildItemCfg::itemid> {
+public:
+  const Row* GetBuildItemCfgByID(uint32_t id) const { return find(id, __func__); }
+};

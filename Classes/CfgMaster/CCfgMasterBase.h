@@ -56,6 +56,25 @@ protected:
     return found == rows().end() ? nullptr : &*found;
   }
 
+  using Column = uint32_t (Row::*)() const;
+  using ListColumn = const google::protobuf::RepeatedField<uint32_t>& (Row::*)() const;
+
+  // The ids of all rows that have a value in a column, in the order of the file.
+  std::vector<uint32_t> idsWhere(Column column, uint32_t value, Column id) const {
+    std::vector<uint32_t> ids;
+    for (const Row& row : rows()) {
+      if ((row.*column)() == value) ids.push_back((row.*id)());
+    }
+    return ids;
+  }
+
+  // The id of the first row that lists a value, or 0.
+  uint32_t idListing(ListColumn list, uint32_t value, Column id) const {
+    const Row* const row =
+        firstRow([&](const Row& each) { return std::ranges::count((each.*list)(), value) > 0; });
+    return row ? (row->*id)() : 0;
+  }
+
   // One of the rows that fit, each as likely as the others, or null.
   template <class Fits>
   const Row* anyRow(Fits fits) const {

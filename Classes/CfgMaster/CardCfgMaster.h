@@ -4,4 +4,7 @@
 #include "Classes/CfgDescCpp/CardCfg.pb.h"
 #include "Classes/CfgMaster/CCfgKeyMaster.h"
 
-class CCardCfgMaster : public CCfgKeyMaster<&vo::CardCfgSet::cardcfg, &vo::CardCfg::cardid> {};
+class CCardCfgMaster : public CCfgKeyMaster<&vo::CardCfgSet::cardcfg, &vo::CardCfg::cardid> {
+public:
+  const Row* GetCardCfgByID(uint32_t id) const { return find(id, __func__); }
+};

@@ -12,6 +12,7 @@ class DailyInstanceCfgMaster
 public:
   // The dungeon at a position counted from 1, which is its key.
   const Row* getOneCfg(int position) const { return rowAt(int64_t{position} - 1); }
+  int getInstanceSize() const { return rows().size(); }
 
   bool isInstanceOpen(int day, int key) const;
 

@@ -7,6 +7,9 @@
 class DotaLvCfgMaster : public CCfgKeyMaster<&vo::DotaLvCfgSet::dotalvcfg, &vo::DotaLvCfg::dotalv,
                                              &vo::DotaLvCfg::dotapart> {
 public:
+  const Row* getDotaLvCfg(uint32_t level, uint32_t part) const {
+    return find({level, part}, __func__, "%s. Not found the cfg! DotaLv=%u DotaPart=%u");
+  }
   // For a level that may well be the top, which has no row.
   const Row* peekLevel(uint32_t level, uint32_t part) const { return peek({level, part}); }
 

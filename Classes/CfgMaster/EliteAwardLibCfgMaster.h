@@ -8,6 +8,10 @@ class EliteAwardLibCfgMaster
     : public CCfgGroupedMaster<&vo::EliteAwardLibCfgSet::eliteawardlibcfg,
                                &vo::EliteAwardLibCfg::warid, &vo::EliteAwardLibCfg::id> {
 public:
+  const Row* getEliteAwardLibCfg(uint32_t id) const {
+    return find(id, __func__, "%s. Not found the cfg! ID=%u");
+  }
+
   // The awards of a chapter; none for a chapter that is not there.
   const std::vector<const Row*>& getChapterAwards(uint32_t chapter) const {
     return rowsOf(chapter);

@@ -1,7 +1,7 @@
 #pragma once
 // The buttons that lead from the city to the features, as a tree.
 
-#include <algorithm>
+#include <vector>
 
 #include "Classes/CfgDescCpp/EntryCfg.pb.h"
 #include "Classes/CfgMaster/CCfgKeyMaster.h"
@@ -12,11 +12,18 @@ public:
     return find(id, __func__, "%s. Not found the cfg! EntryID=%u");
   }
 
-  // The first entry of the table that leads to a module; 0 when none does.
+  // The first entry of the table that leads to a module, or holds another entry; 0 when none does.
   uint32_t getEntryIDByModuleID(uint32_t module) const {
-    const Row* const row = firstRow(
-        [&](const Row& entry) { return std::ranges::count(entry.moduleid(), module) > 0; });
-    return row ? row->entryid() : 0;
+    return idListing(&Row::moduleid, module, &Row::entryid);
+  }
+  uint32_t getParentEntryID(uint32_t entry) const {
+    return idListing(&Row::childentryid, entry, &Row::entryid);
+  }
+
+  // The entries that open at a player level; those that need none belong to no level.
+  std::vector<uint32_t> getLevelEntrys(uint32_t level) const {
+    if (level == 0) return {};
+    return idsWhere(&Row::needlevel, level, &Row::entryid);
   }
 
 private:

@@ -11,6 +11,11 @@ public:
     return find(id, __func__, "%s. Not found the cfg! EntryGroupID=%u");
   }
 
+  // The group that an entry belongs to; 0 when it belongs to none.
+  uint32_t getEntryGroupID(uint32_t entry) const {
+    return idListing(&Row::entryid, entry, &Row::entrygroupid);
+  }
+
 private:
   // An entry belongs to one group only.
   int SetCfg() override;

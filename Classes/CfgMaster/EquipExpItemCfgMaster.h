@@ -5,4 +5,8 @@
 #include "Classes/CfgMaster/CCfgKeyMaster.h"
 
 class CEquipExpItemCfgMaster : public CCfgKeyMaster<&vo::EquipExpItemCfgSet::equipexpitemcfg,
-                                                    &vo::EquipExpItemCfg::itemcfgid> {};
+                                                    &vo::EquipExpItemCfg::itemcfgid> {
+public:
+  // Null for what equipment does not eat.
+  const Row* GetEquipExpItemCfg(uint32_t item) const { return peek(item); }
+};

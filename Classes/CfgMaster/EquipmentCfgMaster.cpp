@@ -29,7 +29,22 @@ uint32_t CEquipmentCfgMaster::GetEquipColor(uint32_t id) const {
   return row ? row->color() : 1;
 }
 
+std::string CEquipmentCfgMaster::GetEquipName(uint32_t id) const {
+  const Row* const row = find(id, __func__, kNoSuchEquipment);
+  return row ? row->equipname() : std::string();
+}
+
 std::string CEquipmentCfgMaster::GetIconPath(uint32_t id) const {
   const Row* const row = find(id, __func__, kNoSuchEquipment);
   return row ? "item/" + row->icon() + ".png" : std::string();
+}
+
+int CEquipmentCfgMaster::GetHoleCnt(uint32_t id) const {
+  find(id, __func__, kNoSuchEquipment);
+  return 0;
+}
+
+int CEquipmentCfgMaster::CheckJob(uint32_t id, uint32_t) const {
+  if (!GetEquipCfgByID(id)) cfgWarning("%s, get equipment cfg %u fail", __func__, id);
+  return 0;
 }

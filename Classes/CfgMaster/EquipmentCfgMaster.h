@@ -16,7 +16,12 @@ public:
 
   // Without a row: white, and empty texts.
   uint32_t GetEquipColor(uint32_t id) const;
+  std::string GetEquipName(uint32_t id) const;
   std::string GetIconPath(uint32_t id) const;
+
+  // Equipment has no holes for gems, and every job may wear it: both are 0.
+  int GetHoleCnt(uint32_t id) const;
+  int CheckJob(uint32_t id, uint32_t job) const;
 
   static uint32_t MakeKey(uint32_t equip, uint32_t star, uint32_t step) {
     return equip << 8 | star << 4 | step;

@@ -8,6 +8,10 @@ class GuideStepCfgMaster
     : public CCfgGroupedMaster<&vo::GuideStepCfgSet::guidestepcfg, &vo::GuideStepCfg::guideid,
                                &vo::GuideStepCfg::guideid, &vo::GuideStepCfg::stepid> {
 public:
+  const Row* getGuideStepCfg(uint32_t guide, uint32_t step) const {
+    return find({guide, step}, __func__, "%s, can not find cfgid = %u_%u !");
+  }
+
   // The steps of a guide in their order; none for a guide that is not there.
   const std::vector<const Row*>& getSteps(uint32_t guide) const { return rowsOf(guide); }
 

@@ -8,6 +8,8 @@
 
 class CNameCfgMaster : public CCfgKeyMaster<&vo::NameCfgSet::namecfg, &vo::NameCfg::id> {
 public:
+  const Row* GetNameCfgByID(uint32_t id) const { return find(id, __func__); }
+
   // Null and empty while the table has no row.
   const Row* GetRandCfg() const {
     return anyRow([](const Row&) { return true; });

@@ -9,6 +9,8 @@
 class CNihilityMapLibCfgMaster : public CCfgKeyMaster<&vo::NihilityMapLibCfgSet::nihilitymaplibcfg,
                                                       &vo::NihilityMapLibCfg::id> {
 public:
+  const Row* GetNihilityMapLibCfgByID(uint32_t id) const { return find(id, __func__); }
+
   // Some map for a floor: of a type, and with a certain ground layer in the second form. Null when
   // none fits.
   const Row* GetNihilityMapRandByType(uint32_t type, uint32_t floor) const;

@@ -8,6 +8,10 @@ class CNihilityPackageCfgMaster
     : public CCfgKeyMaster<&vo::NihilityPackageCfgSet::nihilitypackagecfg,
                            &vo::NihilityPackageCfg::id> {
 public:
+  const Row* GetNihilityPackageCfgByID(uint32_t id) const {
+    return find(id, __func__, "%s, can not find cfgid = %u NihilityPackageCfg");
+  }
+
   // The first range of floors that includes the floor.
   const Row* GetNihilityPackageCfgByLv(uint32_t floor) const {
     const Row* const row = firstRow(

@@ -6,4 +6,7 @@
 
 class CNothinglandSweepItemCfgMaster
     : public CCfgKeyMaster<&vo::NothinglandSweepItemCfgSet::nothinglandsweepitemcfg,
-                           &vo::NothinglandSweepItemCfg::itemid> {};
+                           &vo::NothinglandSweepItemCfg::itemid> {
+public:
+  const Row* GetNothinglandSweepItemCfgByID(uint32_t item) const { return find(item, __func__); }
+};

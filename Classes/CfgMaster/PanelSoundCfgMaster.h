@@ -9,6 +9,8 @@
 class CPanelSoundCfgMaster
     : public CCfgKeyMaster<&vo::PanelSoundCfgSet::panelsoundcfg, &vo::PanelSoundCfg::id> {
 public:
+  const Row* GetPanelSoundCfgByID(uint32_t id) const { return find(id, __func__); }
+
   // Empty for a panel without sounds.
   std::string getPanelOpenSound(uint32_t id) const {
     const Row* const row = find(id, __func__, "%s, invalid type %u");

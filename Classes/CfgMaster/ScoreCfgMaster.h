@@ -4,4 +4,7 @@
 #include "Classes/CfgDescCpp/ScoreCfg.pb.h"
 #include "Classes/CfgMaster/CCfgKeyMaster.h"
 
-class CScoreCfgMaster : public CCfgKeyMaster<&vo::ScoreCfgSet::scorecfg, &vo::ScoreCfg::id> {};
+class CScoreCfgMaster : public CCfgKeyMaster<&vo::ScoreCfgSet::scorecfg, &vo::ScoreCfg::id> {
+public:
+  const Row* GetScoreCfgByID(uint32_t id) const { return find(id, __func__); }
+};

@@ -6,6 +6,11 @@
 
 class StoreCfgMaster
     : public CCfgKeyMaster<&vo::StoreCfgSet::storecfg, &vo::StoreCfg::type, &vo::StoreCfg::cfgid> {
+public:
+  const Row* getStoreCfg(uint32_t type, uint32_t id) const {
+    return find({type, id}, __func__, "%s, can not find cfg type=%u cfgid=%u !");
+  }
+
 private:
   const char* repeatedKeyLine() const override { return "%s, type=%u cfgid=%u is dup cfg id !"; }
 };

@@ -5,4 +5,7 @@
 #include "Classes/CfgMaster/CCfgKeyMaster.h"
 
 class CWeaponArrayEffCfgMaster
-    : public CCfgKeyMaster<&vo::WeaponArrayEffCfgSet::effects, &vo::WeaponArrayEffCfg::idx> {};
+    : public CCfgKeyMaster<&vo::WeaponArrayEffCfgSet::effects, &vo::WeaponArrayEffCfg::idx> {
+public:
+  const Row* GetWeaponArrayEffCfgByID(uint32_t index) const { return find(index, __func__); }
+};

@@ -6,4 +6,7 @@
 
 class CWeaponArrayRuleCfgMaster
     : public CCfgKeyMaster<&vo::WeaponArrayRuleCfgSet::weaponarrayrulecfg,
-                           &vo::WeaponArrayRuleCfg::id> {};
+                           &vo::WeaponArrayRuleCfg::id> {
+public:
+  const Row* GetRuleCfgByID(uint32_t id) const { return find(id, __func__); }
+};

@@ -87,6 +87,12 @@ int CWeaponCfgMaster::GetWeaponCfgByStarAndStep(uint32_t weapon, uint32_t star, 
   return 0;
 }
 
+std::vector<uint32_t> CWeaponCfgMaster::getWeaponsByType(uint32_t type) const {
+  const std::vector<uint32_t> ids = idsWhere(&Row::weapontype, type, &Row::cfgid);
+  if (ids.empty()) cfgError("%s, can not find type = %u weapon", __func__, type);
+  return ids;
+}
+
 uint32_t CWeaponCfgMaster::getWeaponRandByStarAndStep(uint32_t star, uint32_t step,
                                                       uint32_t lowestWeapon) const {
   const Row* const row = anyRow([&](const Row& weapon) {

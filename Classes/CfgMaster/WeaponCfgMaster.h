@@ -11,6 +11,8 @@ class CWeaponCfgMaster : public CCfgKeyMaster<&vo::WeaponCfgSet::weaponcfg, &vo:
 public:
   // Id 0 stands for no weapon.
   const Row* GetWeaponCfgByID(uint32_t id) const { return id == 0 ? nullptr : find(id, __func__); }
+  // To change the row until the table is loaded again.
+  Row* GetMutableWeaponCfgByID(uint32_t id) { return const_cast<Row*>(find(id, __func__)); }
   uint32_t getWeaponLv(uint32_t id) const;
   std::string getName(uint32_t id) const;
   std::string getIcon(uint32_t id) const;
@@ -18,6 +20,8 @@ public:
 
   // The row of a weapon at another star and step. 0, or -1 when it does not get there.
   int GetWeaponCfgByStarAndStep(uint32_t weapon, uint32_t star, uint32_t step, Row& found) const;
+  // The row ids of all weapons of a type.
+  std::vector<uint32_t> getWeaponsByType(uint32_t type) const;
   // The row id of some weapon at that star and step; 0 when there is none.
   uint32_t getWeaponRandByStarAndStep(uint32_t star, uint32_t step, uint32_t lowestWeapon) const;
 

@@ -6,4 +6,7 @@
 
 class CWeaponLotteryCfgMaster
     : public CCfgKeyMaster<&vo::WeaponLotteryCfgSet::weaponlotterycfg, &vo::WeaponLotteryCfg::id> {
+public:
+  // The first prize of a CS_LOTTERY_TYPE, or null.
+  const Row* GetWeaponLotteryCfg(int type) const;
 };

@@ -12,6 +12,16 @@ public:
     return find({star, step}, __func__, "%s, can not find cfg by star = %u & step = %u");
   }
 
+  // The last step of a star, whose materials bring a weapon to the next one.
+  const Row* GetWeaponStarMaterialsByStar(uint32_t star) const {
+    const Row* last = nullptr;
+    for (const Row& row : rows()) {
+      if (row.star() == star && row.nextstar() != star) last = &row;
+    }
+    if (!last) cfgError("%s, can not find material by star = %u", __func__, star);
+    return last;
+  }
+
 private:
   const char* repeatedKeyLine() const override {
     return "%s, star = %u & step = %u is dup cfg id !";

@@ -24,7 +24,8 @@ uint32_t elementLevel(const Levels& levels, ElementAttr attr) {
 }
 
 inline uint32_t elementValue(uint32_t side, uint32_t level) {
-  const auto* const row = the<AttrStrengthenCfgMaster>().peekLevel(side, level);
+  if (level == 0) return 0;
+  const auto* const row = the<AttrStrengthenCfgMaster>().getAttrStrengthenCfgByLevel(side, level);
   return row ? row->attrval() : 0;
 }
 

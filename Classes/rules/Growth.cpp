@@ -25,6 +25,7 @@ namespace {
 struct WeaponTables {
   static const auto* row(uint32_t id) { return the<CWeaponCfgMaster>().GetWeaponCfgByID(id); }
   static const auto& levels() { return the<CWeaponLevelCfgMaster>(); }
+  static uint32_t topLevel() { return levels().GetMaxLevel(); }
   static const auto* level(uint32_t level) { return levels().GetWeaponLevelCfgByID(level); }
   static const auto* step(uint32_t star, uint32_t step) {
     return the<CWeaponStarStepCfgMaster>().GetWeaponStarStepCfgByStarAndStep(star, step);
@@ -35,7 +36,8 @@ struct WeaponTables {
     return found.cfgid();
   }
   static uint32_t copies(const vo::WeaponStarStepCfg& step) { return step.needweaponcnt(); }
-  static const auto& items() { return the<CWeaponExpItemCfgMaster>().rows(); }
+  static const auto& items() { return the<CWeaponExpItemCfgMaster>(); }
+  static const auto* item(uint32_t id) { return items().GetWeaponExpItemCfgByID(id); }
   static uint32_t exp(const vo::WeaponExpItemCfg& item) { return item.weaponexp(); }
   static uint32_t eatRatio() { return the<CGlobalCfg>().row().weaponeatradio(); }
   static uint32_t coinsPerUnit() { return the<CGlobalCfg>().row().weaponexpcoincost(); }
@@ -49,6 +51,7 @@ struct WeaponTables {
 struct EquipTables {
   static const auto* row(uint32_t id) { return the<CEquipmentCfgMaster>().GetEquipCfgByID(id); }
   static const auto& levels() { return the<CEquipLevelCfgMaster>(); }
+  static uint32_t topLevel() { return static_cast<uint32_t>(levels().rows().size()); }
   static const auto* level(uint32_t level) { return levels().GetCfg(level); }
   static const auto* step(uint32_t star, uint32_t step) {
     return the<CEquipStarStepCfgMaster>().GetCfg(star, step);
@@ -59,7 +62,8 @@ struct EquipTables {
     return found ? found->equipcfgid() : 0;
   }
   static uint32_t copies(const vo::EquipStarStepCfg& step) { return step.needequipcnt(); }
-  static const auto& items() { return the<CEquipExpItemCfgMaster>().rows(); }
+  static const auto& items() { return the<CEquipExpItemCfgMaster>(); }
+  static const auto* item(uint32_t id) { return items().GetEquipExpItemCfg(id); }
   static uint32_t exp(const vo::EquipExpItemCfg& item) { return item.equipexp(); }
   static uint32_t eatRatio() { return the<CGlobalCfg>().row().equipeatradio(); }
   static uint32_t coinsPerUnit() { return the<CGlobalCfg>().row().equipexpcoincost(); }
@@ -93,9 +97,8 @@ uint32_t levelCap(const Gear& gear) {
   return fromTables(gear.kind, [&](auto tables) -> uint32_t {
     const auto* const row = tables.row(gear.cfgID);
     if (!row) return 0;
-    const auto topLevel = static_cast<uint32_t>(tables.levels().rows().size());
     const auto* const step = tables.step(row->initstar(), row->initstep());
-    return step ? std::min(step->needlevel(), topLevel) : topLevel;
+    return step ? std::min(step->needlevel(), tables.topLevel()) : tables.topLevel();
   });
 }
 
@@ -134,16 +137,18 @@ Gear fed(Gear gear, uint64_t exp) {
 std::vector<ExpItem> expItems(uint32_t kind) {
   return fromTables(kind, [](auto tables) {
     std::vector<ExpItem> items;
-    for (const auto& row : tables.items()) items.push_back({row.itemcfgid(), tables.exp(row)});
+    for (const auto& row : tables.items().rows())
+      items.push_back({row.itemcfgid(), tables.exp(row)});
     return items;
   });
 }
 
 std::optional<uint32_t> expOfItem(uint32_t kind, uint32_t item) {
-  for (const ExpItem& each : expItems(kind)) {
-    if (each.cfgID == item) return each.exp;
-  }
-  return {};
+  return fromTables(kind, [&](auto tables) -> std::optional<uint32_t> {
+    const auto* const row = tables.item(item);
+    if (!row) return {};
+    return tables.exp(*row);
+  });
 }
 
 uint64_t expOfGear(const Gear& gear) {

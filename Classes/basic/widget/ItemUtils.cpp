@@ -49,9 +49,11 @@ std::string column(unsigned id) {
   return row ? (row->*Column)() : std::string();
 }
 
+std::string itemName(unsigned id) { return the<CItemCfgMaster>().GetItemName(id); }
 std::string itemIcon(unsigned id) {
   return std::string("item/") + the<CItemCfgMaster>().GetItemIcon(id) + ".png";
 }
+std::string equipmentName(unsigned id) { return the<CEquipmentCfgMaster>().GetEquipName(id); }
 std::string equipmentIcon(unsigned id) { return the<CEquipmentCfgMaster>().GetIconPath(id); }
 std::string weaponIcon(unsigned id) {
   return "weaponicon/" + the<CWeaponCfgMaster>().getIcon(id) + ".png";
@@ -68,10 +70,7 @@ std::string partIcon(unsigned id) {
 std::string weaponName(unsigned id) { return the<CWeaponCfgMaster>().getName(id); }
 std::string weaponDesc(unsigned id) { return the<CWeaponCfgMaster>().getWeaponDesc(id); }
 
-unsigned itemColor(unsigned id) {
-  const auto* const row = the<CItemCfgMaster>().GetItemCfgByID(id);
-  return row ? row->itemcolor() : 1;
-}
+unsigned itemColor(unsigned id) { return the<CItemCfgMaster>().GetItemColor(id); }
 unsigned equipmentColor(unsigned id) { return the<CEquipmentCfgMaster>().GetEquipColor(id); }
 unsigned partColor(unsigned id) {
   const auto* const row = part(id);
@@ -90,18 +89,16 @@ struct Kind {
 constexpr Kind kKinds[] = {
     /* THING_EXP */ {3, noun<3067>, nullptr, nullptr, nullptr},
     /* THING_ITEM */
-    {2, column<item, &vo::ItemCfg::itemname>, column<item, &vo::ItemCfg::itemdesc>, itemIcon,
-     itemColor},
+    {2, itemName, column<item, &vo::ItemCfg::itemdesc>, itemIcon, itemColor},
     /* THING_EQUIPMENT */
-    {1, column<equipment, &vo::EquipmentCfg::equipname>,
-     column<equipment, &vo::EquipmentCfg::equipdesc>, equipmentIcon, equipmentColor},
+    {1, equipmentName, column<equipment, &vo::EquipmentCfg::equipdesc>, equipmentIcon,
+     equipmentColor},
     /* THING_COIN */ {3054, noun<3054>, text<705>, coinIcon, always<1>},
     /* THING_GOLD */ {3055, noun<3055>, text<706>, goldIcon, always<5>},
     /* THING_WEAPON */ {3069, weaponName, weaponDesc, weaponIcon, nullptr},
     /* THING_ARENA_COIN */ {2023, noun<2023>, text<707>, coinIcon, nullptr},
     /* THING_SPECIAL_ITEM */
-    {43, column<item, &vo::ItemCfg::itemname>, column<item, &vo::ItemCfg::itemdesc>, itemIcon,
-     nullptr},
+    {43, itemName, column<item, &vo::ItemCfg::itemdesc>, itemIcon, nullptr},
     /* THING_FRAGMENT */
     {42, column<fragment, &vo::DebrisCfg::debrisname>, column<fragment, &vo::DebrisCfg::debrisdesc>,
      fragmentIcon, nullptr},

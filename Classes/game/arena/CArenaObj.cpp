@@ -16,20 +16,18 @@
 
 namespace {
 
-const vo::ArenaLvCfg* levelRowOf(uint64_t score) {
-  return the<CArenaLvCfgMaster>().GetCfgByScore(
-      static_cast<int>(std::min<uint64_t>(score, INT_MAX)));
-}
+int inTable(uint64_t score) { return static_cast<int>(std::min<uint64_t>(score, INT_MAX)); }
 
 }  // namespace
 
 uint32_t CArenaObj::levelOf(uint64_t score) {
-  const auto* const row = levelRowOf(score);
-  return row ? row->level() : 1;
+  int level = 1;
+  the<CArenaLvCfgMaster>().GetLvByScore(inTable(score), level);
+  return static_cast<uint32_t>(level);
 }
 
 std::string CArenaObj::levelNameOf(uint64_t score) {
-  const auto* const row = levelRowOf(score);
+  const auto* const row = the<CArenaLvCfgMaster>().GetCfgByScore(inTable(score));
   return row ? row->name() : "";
 }
 

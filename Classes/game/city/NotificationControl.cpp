@@ -19,6 +19,13 @@ auto isOf(unsigned entryID, unsigned tag) {
   };
 }
 
+// A mark needs a number, and a notice its words.
+bool saysNothing(const NotificationControl::Notification& notification) {
+  using Control = NotificationControl;
+  return ((notification.remindWay & Control::BY_MARK) && notification.badgeNum == 0) ||
+         ((notification.remindWay & Control::BY_NOTICE) && notification.words.empty());
+}
+
 }  // namespace
 
 NotificationControl::NotificationControl() = default;
@@ -29,17 +36,17 @@ void NotificationControl::pushNotification(unsigned entryID, unsigned tag, unsig
   if (number == 0) return removeNotification(entryID, tag);
   if (!the<EntryControl>().isEntryOpen(entryID)) return;
   const auto* const row = the<NotificationCfgMaster>().getNotificationCfg(entryID, tag);
-  if (!row) return;
-  if ((row->remindway() & BY_NOTICE) && row->words().empty())
-    return removeNotification(entryID, tag);
+  if (row) pushNotification({entryID, tag, row->remindway(), number, row->words()});
+}
 
-  const Notification pushed{entryID, tag, row->remindway(), number, row->words()};
-  const auto known = std::ranges::find_if(m_notifications, isOf(entryID, tag));
+void NotificationControl::pushNotification(const Notification& pushed) {
+  if (saysNothing(pushed)) return removeNotification(pushed.entryID, pushed.tag);
+  const auto known = std::ranges::find_if(m_notifications, isOf(pushed.entryID, pushed.tag));
   if (known == m_notifications.end())
     m_notifications.push_back(pushed);
   else
     *known = pushed;
-  showChange(entryID);
+  showChange(pushed.entryID);
 }
 
 void NotificationControl::removeNotification(unsigned entryID, unsigned tag) {

@@ -30,6 +30,8 @@ public:
 
   // Nothing while the entry is closed.
   void pushNotification(unsigned entryID, unsigned tag, unsigned number);
+  // One with words and a way of its own. It replaces the entry's last one of that tag.
+  void pushNotification(const Notification& pushed);
   void removeNotification(unsigned entryID, unsigned tag);
   // Removes it, and keeps it from the notice button for a minute.
   void lockNotification(unsigned entryID, unsigned tag);
@@ -40,6 +42,8 @@ public:
   const Notification* getFrontNotification(unsigned way) const;
   // Opens the panel of the notice button.
   void showNotification();
+  // Lets go of the panel.
+  void finalize() { m_panel.release(); }
 
   // Each second with the local time.
   void secTimer(int64_t now);

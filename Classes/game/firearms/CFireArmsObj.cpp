@@ -111,9 +111,8 @@ std::vector<uint32_t> CFireArmsObj::getWeaponsInCfg(uint32_t type) const {
   for (const CSWeapon& weapon : m_all) listed.insert(rowOf(weapon).weaponid());
 
   std::vector<uint32_t> lacking;
-  for (const vo::WeaponCfg& row : the<CWeaponCfgMaster>().rows()) {
-    if (row.weapontype() == type && listed.insert(row.weaponid()).second)
-      lacking.push_back(row.cfgid());
+  for (const uint32_t cfgID : the<CWeaponCfgMaster>().getWeaponsByType(type)) {
+    if (listed.insert(rowOf(cfgID).weaponid()).second) lacking.push_back(cfgID);
   }
   std::ranges::stable_sort(lacking, std::greater(),
                            [](uint32_t cfgID) { return rowOf(cfgID).weaponlv(); });

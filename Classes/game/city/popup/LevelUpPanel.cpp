@@ -63,10 +63,8 @@ void LevelUpPanel::showGrowth(unsigned oldLevel, unsigned newLevel) {
 
 void LevelUpPanel::showEntries(unsigned newLevel) {
   m_entries->removeAll();
-  for (const vo::EntryCfg& entry : the<EntryCfgMaster>().rows()) {
-    if (entry.needlevel() == newLevel)
-      m_entries->add(the<EntryControl>().createEntryBtn(entry.entryid()));
-  }
+  for (const unsigned entry : the<EntryCfgMaster>().getLevelEntrys(newLevel))
+    m_entries->add(the<EntryControl>().createEntryBtn(entry));
   centreChildren(*m_entries, kEntryDistance);
   widget<ui::Image>("new_module_open_img").setVisible(m_entries->childCount() > 0);
   widget<ui::Label>("nothing_new_txt").setVisible(m_entries->childCount() == 0);
