@@ -198,6 +198,18 @@ TEST_F(HudTest, FollowingANoticeLeavesTheNextOneWaiting) {
   EXPECT_EQ(the<NotificationControl>().getFrontNotification(2)->entryID, ENTRY_ARENA);
 }
 
+TEST_F(HudTest, ANoticeWithWordsOfItsOwnLeadsToThePortal) {
+  enterOpenCity();
+  forgetNotices();
+  the<NotificationControl>().pushNotification(
+      {.remindWay = NotificationControl::BY_NOTICE, .words = "They are at the gate!"});
+  game.tap("notify_btn");
+  EXPECT_EQ(game.textOf("notification_txt"), "They are at the gate!");
+  game.tap("goto_btn");
+  EXPECT_TRUE(the<CityControl>().isHeroMoving());
+  EXPECT_FALSE(game.has("notify_btn"));
+}
+
 TEST_F(HudTest, StaminaCountsDownAndCanBeBought) {
   enterGame([](Role& role) {
     role.mutable_player()->set_remainmanual(40);

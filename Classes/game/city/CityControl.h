@@ -61,6 +61,9 @@ public:
   // Also into the neighbouring area, which then resumes the walk.
   void moveToNPC(unsigned npcID);
   void resumeWalkToNPC();
+  // Whom the hero has last reached; 0 for nobody yet.
+  unsigned getArriveNPCID() const { return m_arriveNPCID; }
+  void setArriveNPCID(unsigned npcID) { m_arriveNPCID = npcID; }
   void updateNPCTaskState();
   void updateWeaponAvatar();
   void showLvUpEffect();
@@ -78,4 +81,5 @@ private:
   std::vector<unsigned> m_openModules;
   unsigned m_delayedEntryID = 0;
   unsigned m_taskNPCID = 0;  // whom the hero seeks in the next area
+  unsigned m_arriveNPCID = 0;
 };

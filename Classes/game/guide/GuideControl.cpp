@@ -8,6 +8,7 @@
 #include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/scene/BaseScene.h"
 #include "Classes/basic/scene/Cover.h"
+#include "Classes/basic/widget/Effects.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/equiplib/EquipLibControl.h"
 #include "Classes/game/equiplib/EquipSelPanel.h"
@@ -64,13 +65,21 @@ bool isGameBusy() {
 }  // namespace
 
 GuideControl::GuideControl() = default;
-GuideControl::~GuideControl() = default;
+GuideControl::~GuideControl() { finalize(); }
 
 bool GuideControl::init() {
   the<GuideCfgMaster>().Init("xlscfg/GuideCfg.cfg");
   the<GuideStepCfgMaster>().Init("xlscfg/GuideStepCfg.cfg");
   log("guide ================ init");
   return true;
+}
+
+void GuideControl::finalize() {
+  if (!m_view.peek()) return;
+  m_view.get().removeFromParent();
+  m_view.release();
+  unloadEffect(GuideView::kHand);
+  log("guide ================ finalize");
 }
 
 // --- Start and end

@@ -24,6 +24,8 @@ public:
   ~GuideControl() override;
   // Loads the guides; once per run.
   bool init() override;
+  // Lets go of the overlay and its figure.
+  void finalize();
 
   // --- Start and end
   // Starts the first guide that waits for it: a GUIDE_TRIGGER_TYPE with its module or task.

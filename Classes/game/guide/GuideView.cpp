@@ -12,8 +12,6 @@ using namespace eng;
 
 namespace {
 
-constexpr char kHand[] = "ut00037";
-
 constexpr float kBorderBeyondHole = 22;
 constexpr float kBlinkSeconds = 0.8f;
 

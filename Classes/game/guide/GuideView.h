@@ -11,6 +11,8 @@
 
 class GuideView : public eng::ui::Widget {
 public:
+  static constexpr char kHand[] = "ut00037";
+
   bool init() override;
 
   // The hole in the view's own coordinates; a "circle" as wide as that, or else the rectangle.

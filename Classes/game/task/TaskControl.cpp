@@ -257,8 +257,10 @@ void TaskControl::onMilestoneCommitted(const vmsg::CSMilestoneInfo& milestones) 
   floatAward({vmsg::THING_GOLD, 0, row->award().gold()});
 }
 
+bool TaskControl::hasFinishedDailyTask() const { return hasFinished(m_dailyTasks.dailytasks()); }
+bool TaskControl::hasFinishedMilestone() const { return hasFinished(m_milestones.milestones()); }
+
 void TaskControl::notifyMilestoneFinished() const {
-  const bool waits =
-      hasFinished(m_dailyTasks.dailytasks()) || hasFinished(m_milestones.milestones());
-  the<NotificationControl>().pushNotification(ENTRY_TASKS, kFinishedTag, waits);
+  the<NotificationControl>().pushNotification(ENTRY_TASKS, kFinishedTag,
+                                              hasFinishedDailyTask() || hasFinishedMilestone());
 }

@@ -48,6 +48,9 @@ public:
   void updateAwards();
   void sendCommitDailyTaskRqst(unsigned id);
   void sendCommitMilestoneRqst(unsigned id);
+  // Whether an award waits there.
+  bool hasFinishedDailyTask() const;
+  bool hasFinishedMilestone() const;
 
   // --- The server's answers
   void onReceived(const vmsg::CSTask& task);

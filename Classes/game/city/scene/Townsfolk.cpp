@@ -7,6 +7,7 @@
 #include "Classes/basic/table/Text.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/tool/TableNames.h"
+#include "Classes/game/city/CityControl.h"
 #include "Classes/game/fight/rules/HitGeometry.h"
 #include "Classes/game/guide/GuideControl.h"
 #include "Classes/game/login/UserObj.h"
@@ -80,6 +81,7 @@ void Townsfolk::updateNPCTaskState() {
 void Townsfolk::onArrivedNPC(Point hero) const {
   for (const auto& [id, person] : m_people) {
     if (person->position().distance(hero) > kReach) continue;
+    the<CityControl>().setArriveNPCID(id);
     if (the<TaskControl>().isTaskNPC(id)) talkAboutTask();
     return;
   }
