@@ -375,11 +375,17 @@ TEST_F(Proxies, ADeadLinkIsToldAlsoToWhoeverOnlyAsks) {
   EXPECT_EQ(dialog(), TextStr(1107));
 }
 
-TEST_F(Proxies, TheFirstListenerStays) {
+TEST_F(Proxies, TheFirstListenerStaysUnlessItIsReplaced) {
   game.forget();
-  SmallProxy second;
-  EXPECT_THAT(game.log(), Contains("[warning]cmd 1401's function now is SmallProxy,tobe reg is "
-                                   "SmallProxy"));
+  {
+    SmallProxy second;
+    EXPECT_THAT(game.log(), Contains("[warning]cmd 1401's function now is SmallProxy,tobe reg is "
+                                     "SmallProxy"));
+    the<QNetMgr>().RegCmdListener(vmsg::CMD_FRIEND_CLEAR_BLACK, second, true);
+  }
+  peer.reply(vmsg::CMD_FRIEND_CLEAR_BLACK);
+  receive();
+  EXPECT_THAT(heard, testing::IsEmpty()) << "the second took its place, and is gone";
 }
 
 TEST_F(Proxies, NoticesFillTheirPlaces) {

@@ -138,13 +138,15 @@ void QNetMgr::dropRequest(uint32_t command) {
   if (QBaseProxy* const proxy = listenerOf(command)) proxy->refuse(dropped);
 }
 
-void QNetMgr::RegCmdListener(uint32_t command, QBaseProxy& proxy) {
+void QNetMgr::RegCmdListener(uint32_t command, QBaseProxy& proxy, bool replaces) {
   const auto [listener, isNew] = m_listeners.try_emplace(command, &proxy);
-  if (isNew)
-    log("[trace]reg cmd %u -> %s success", command, proxy.typeName().c_str());
-  else if (listener->second != &proxy)
-    log("[warning]cmd %u's function now is %s,tobe reg is %s", command,
-        listener->second->typeName().c_str(), proxy.typeName().c_str());
+  if (isNew) return log("[trace]reg cmd %u -> %s success", command, proxy.typeName().c_str());
+  if (listener->second == &proxy) return;
+  log("[warning]cmd %u's function now is %s,tobe reg is %s", command,
+      listener->second->typeName().c_str(), proxy.typeName().c_str());
+  if (!replaces) return;
+  listener->second = &proxy;
+  log("[trace]update cmd %u -> %s", command, proxy.typeName().c_str());
 }
 
 void QNetMgr::delCmdListener(uint32_t command, const QBaseProxy& proxy) {

@@ -42,8 +42,8 @@ public:
   static std::string reasonOf(const vmsg::CSCommonErrMsg& error);
   // No reply to this command will come. Its proxy is told so as if the server had refused it.
   void dropRequest(uint32_t command);
-  // A command has one listener: the first stays until it is removed.
-  void RegCmdListener(uint32_t command, QBaseProxy& proxy);
+  // A command has one listener: the first stays until it is removed, or one that replaces it comes.
+  void RegCmdListener(uint32_t command, QBaseProxy& proxy, bool replaces = false);
   void delCmdListener(uint32_t command, const QBaseProxy& proxy);
 
 private:
