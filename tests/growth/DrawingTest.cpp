@@ -1,5 +1,6 @@
 // The lottery and the soul cards.
 #include "Classes/game/lottery/LotteryControl.h"
+#include "Classes/game/lottery/LotteryStartPanel.h"
 #include "Classes/game/lottery/PrizeRank.h"
 #include "Classes/game/qianghun/CQianghunCard.h"
 #include "Classes/game/qianghun/CQianghunControl.h"
@@ -137,6 +138,22 @@ TEST_F(LotteryTest, WhatLacksIsOffered) {
   tapAndSettle("coin_once_lottery_img");
   EXPECT_EQ(timesSent(vmsg::CMD_PLAYER_LOTTERY_DRAW), 2);
   EXPECT_FALSE(BasePanel::getIsInLoading());
+}
+
+TEST_F(LotteryTest, OnlyASingleDrawIsShownAsFree) {
+  enterRich();
+  const struct {
+    uint32_t type;
+    const char* price;
+    bool isFree;
+  } cases[] = {{vmsg::LOTTERY_COIN_SINGLE, "once_coin_val_txt", true},
+               {vmsg::LOTTERY_GOLD_SINGLE, "once_gold_val_txt", true},
+               {vmsg::LOTTERY_COIN_BATCH, "batch_coin_val_txt", false},
+               {vmsg::LOTTERY_VIP, "vip_gold_val_txt", false}};
+  for (const auto& each : cases) {
+    the<LotteryControl>().getLotteryStartPanel().openWithLotteryType(each.type, true);
+    EXPECT_EQ(game.textOf(each.price) == "0", each.isFree) << each.price;
+  }
 }
 
 TEST_F(LotteryTest, TheBestPrizesComeFirst) {

@@ -26,6 +26,10 @@ constexpr struct Draw {
     {vmsg::LOTTERY_VIP, "vip_lottery_layout", "vip_lottery_img", "vip_gold_val_txt"},
 };
 
+bool isSingle(uint32_t type) {
+  return type == vmsg::LOTTERY_COIN_SINGLE || type == vmsg::LOTTERY_GOLD_SINGLE;
+}
+
 }  // namespace
 
 void LotteryStartPanel::initUI() {
@@ -33,13 +37,15 @@ void LotteryStartPanel::initUI() {
     whenTapped(draw.button, [&draw] { the<LotteryControl>().lottery(draw.type); });
 }
 
-void LotteryStartPanel::openWithLotteryType(uint32_t type) {
+void LotteryStartPanel::openWithLotteryType(uint32_t type, bool isFree) {
   open();
   for (const Draw& draw : kDraws) widget<ui::Layout>(draw.door).setEnabled(false);
-  for (const Draw& draw : kDraws) {
-    if (draw.type == type) widget<ui::Layout>(draw.door).setEnabled(true);
-  }
   updateUI();
+  for (const Draw& draw : kDraws) {
+    if (draw.type != type) continue;
+    widget<ui::Layout>(draw.door).setEnabled(true);
+    if (isFree && isSingle(type)) widget<ui::Label>(draw.price).setText("0");
+  }
 }
 
 void LotteryStartPanel::updateUI() {

@@ -7,8 +7,9 @@ class LotteryStartPanel : public BasePanel {
 public:
   LotteryStartPanel() : BasePanel("ui_v2/LotteryStartPanelUI.ExportJson", {.moneyBar = true}) {}
 
-  // Shows the door that has this type of draw.
-  void openWithLotteryType(uint32_t type);
+  // Shows the door that has this type of draw. A single one may be free; then it costs 0 until the
+  // server has told anew.
+  void openWithLotteryType(uint32_t type, bool isFree = false);
   void updateUI();
 
 private:
