@@ -32,14 +32,6 @@ constexpr struct {
 
 vmsg::CSGuildRespond& answer(Call& call) { return *call.reply().mutable_guildrespond(); }
 
-// Null when there is none.
-template <class Key, class Field>
-Guild* findGuild(Turn& turn, const Key& key, Field field) {
-  auto& guilds = *turn.zone().mutable_guilds();
-  const auto found = std::ranges::find(guilds, key, field);
-  return found == guilds.end() ? nullptr : &*found;
-}
-
 Guild& addGuild(Turn& turn, const std::string& name) {
   ZoneState& zone = turn.zone();
   zone.set_last_guild(zone.last_guild() + 1);

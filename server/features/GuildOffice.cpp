@@ -28,7 +28,19 @@ Guild::Member& subordinate(Call& call, Guild& guild, uint64_t uin) {
   return member;
 }
 
+// Whoever is no member sees who they are, but not when they were last there.
+void queryOtherGuild(Call& call, uint64_t id) {
+  const Guild& guild = known(findGuild(call, id, &Guild::id), Reason::NO_SUCH_GUILD);
+  const vmsg::CSGuildInfoRsp info = guildInfo(call, guild);
+  vmsg::CSOtherGuildRsp& other = *answer(call).mutable_otherguildrsp();
+  *other.mutable_guildbrief() = info.guildbrief();
+  for (const vmsg::CSGuildMember& member : info.guildmemberlst())
+    *other.add_guildmemberlst() = member.brief();
+}
+
 void queryGuild(Call& call) {
+  const vmsg::CSGuildRequest& asked = call.request.guildrequest();
+  if (asked.has_queryotherguildrqst()) return queryOtherGuild(call, asked.queryotherguildrqst());
   *answer(call).mutable_guildinforsp() = guildInfo(call, ownGuild(call));
 }
 

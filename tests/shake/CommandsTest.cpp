@@ -402,8 +402,30 @@ std::set<uint32_t> sentByTheClient() {
   return sent;
 }
 
+// No screen sends these, and the server refuses them as not open yet. Whoever opens one takes it
+// off this list.
+constexpr uint32_t kNotOpen[] = {CMD_BAG_ENLARGE,
+                                 CMD_PLAYER_CHANGE_ARMOR,
+                                 CMD_PLAYER_ROLE_LOGOUT,
+                                 CMD_PLAYER_GET_VIP_AWARD,
+                                 CMD_PLAYER_TALK_WITH_NPC,
+                                 CMD_PLAYER_FETCH_RANK_AWARD,
+                                 CMD_TASK_REFRESH_DAILY,
+                                 CMD_STORE_BUY,
+                                 CMD_GUILD_ASSIGN_CHAIRMAN,
+                                 CMD_GUILD_QUERY_OWN_REQUESTS,
+                                 CMD_FRIEND_ADD_BLACK,
+                                 CMD_FRIEND_CLEAR_BLACK,
+                                 CMD_MAIL_DELETE,
+                                 CMD_FRIEND_RECEIVE_ALL_MANUAL,
+                                 CMD_GOLD_BUY,
+                                 CMD_GOLD_APP_ORDER,
+                                 CMD_GOLD_APP_ORDER_DONE};
+
 TEST(Commands, TheServerHandlesAllThatTheClientSendsAndNoOthers) {
-  EXPECT_THAT(allCommands(), testing::ContainerEq(sentByTheClient()));
+  std::set<uint32_t> sent = sentByTheClient();
+  for (const uint32_t command : kNotOpen) EXPECT_EQ(sent.erase(command), 1u) << command;
+  EXPECT_THAT(allCommands(), testing::ContainerEq(sent));
 }
 
 }  // namespace

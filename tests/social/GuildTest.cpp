@@ -78,6 +78,16 @@ TEST_F(GuildTest, AloneAPlayerAppliesJoinsTakesOverAndDismisses) {
   game.savePicture("guild_list_empty.png");
 }
 
+TEST_F(GuildTest, AnotherGuildCanBeLookedAtFromOutside) {
+  enterGame();
+  the<GuildControl>().getProxy().sendQueryOtherGuildRqst(1);
+  settle();
+  const vmsg::CSOtherGuildRsp& guild = the<GuildControl>().getOtherGuildInfo();
+  EXPECT_EQ(guild.guildbrief().guildname(), "Open Arms");
+  EXPECT_EQ(guild.guildmemberlst_size(), 5);
+  EXPECT_EQ(myGuild(), 0u);
+}
+
 TEST_F(GuildTest, AFounderAdmitsPromotesAndKicks) {
   enterOpenCity(makeRich);
   Player& ann = otherPlayer("Ann");

@@ -47,6 +47,8 @@ public:
   void sendQueryBagInfoRqst() { m_proxy.sendQueryBagInfoRqst(); }
   void sendTakeOnEquipRqst(int cell) { m_proxy.sendTakeOnEquipRqst(cell); }
   void sendTakeOffEquipRqst(uint64_t guid) { m_proxy.sendTakeOffEquipRqst(guid); }
+  void sendChangeArmorRqst() { m_proxy.sendChangeArmorRqst(); }
+  void sendEnlargeBagRqst(int cells) { m_proxy.sendEnlargeBagRqst(cells); }
   void sendBagSellRqst(int cell) { m_proxy.sendBagSellRqst(cell); }
   void sendBuyItemRqst(uint32_t thingType, uint32_t item, uint32_t count) {
     m_proxy.sendBuyItemRqst(thingType, item, count);

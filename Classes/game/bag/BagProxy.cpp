@@ -52,6 +52,12 @@ void BagProxy::sendTakeOffEquipRqst(uint64_t guid) {
   rqst->mutable_bagrqst()->mutable_takeoffequip_rqst()->set_equipguid(guid);
 }
 
+void BagProxy::sendChangeArmorRqst() { request(vmsg::CMD_PLAYER_CHANGE_ARMOR); }
+
+void BagProxy::sendEnlargeBagRqst(int cells) {
+  request(vmsg::CMD_BAG_ENLARGE)->mutable_bagrqst()->mutable_enlarge_rqst()->set_enlargecnt(cells);
+}
+
 void BagProxy::sendBagSellRqst(int cell) {
   request(vmsg::CMD_BAG_SELL)->mutable_bagrqst()->mutable_bagsell_rqst()->set_bagidx(cell);
 }

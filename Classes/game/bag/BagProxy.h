@@ -10,6 +10,8 @@ public:
   void sendQueryBagInfoRqst();
   void sendTakeOnEquipRqst(int cell);
   void sendTakeOffEquipRqst(uint64_t guid);
+  void sendChangeArmorRqst();
+  void sendEnlargeBagRqst(int cells);
   void sendBagSellRqst(int cell);
   void sendBuyItemRqst(uint32_t thingType, uint32_t item, uint32_t count);
   void sendConsumeItemRqst(uint32_t thingType, uint32_t cfgID, int cell, uint32_t count);

@@ -23,6 +23,10 @@ public:
   void sendDelRqst(uint32_t uin) {
     request(vmsg::CMD_FRIEND_DELETE)->mutable_friendrequest()->set_frienddelrqst(uin);
   }
+  void sendAddBlackRqst(uint32_t uin) {
+    request(vmsg::CMD_FRIEND_ADD_BLACK)->mutable_friendrequest()->set_addblackrqst(uin);
+  }
+  void sendClearBlacklistRqst() { request(vmsg::CMD_FRIEND_CLEAR_BLACK)->mutable_friendrequest(); }
 
   void sendSendManualRqst(uint32_t uin) {
     request(vmsg::CMD_FRIEND_SEND_MANUAL)->mutable_friendrequest()->set_sendmanualuin(uin);
@@ -30,6 +34,7 @@ public:
   void sendRecvManualRqst(uint32_t uin) {
     request(vmsg::CMD_FRIEND_RECEIVE_MANUAL)->mutable_friendrequest()->set_recvmanualuin(uin);
   }
+  void sendRecvAllManualRqst() { request(vmsg::CMD_FRIEND_RECEIVE_ALL_MANUAL); }
 
   void fault(const vmsg::CSCommonErrMsg& error) override;
 };

@@ -31,6 +31,8 @@ public:
   const vmsg::CSQueryGuildLstRsp& getGuildListInfo() const { return m_data.list; }
   const vmsg::CSGuildInfoRsp& getGuildInfo() const { return m_data.own; }
   const vmsg::CSAllGuildReqRsp& getAllGuildRqst() const { return m_data.applications; }
+  const vmsg::CSMyGuildReqRsp& getMyGuildRqst() const { return m_data.appliedTo; }
+  const vmsg::CSOtherGuildRsp& getOtherGuildInfo() const { return m_data.other; }
   bool isGuildApplied(uint64_t guildID) const;
   // Of the guilds that are listed.
   unsigned getAppliedGuildCnt() const;
@@ -44,6 +46,8 @@ public:
   void onCreated(const vmsg::CSGuildInfoRsp& guild);
   void onGuild(const vmsg::CSGuildInfoRsp& guild);
   void onApplications(const vmsg::CSAllGuildReqRsp& applications);
+  void onAppliedTo(const vmsg::CSMyGuildReqRsp& guilds) { m_data.appliedTo = guilds; }
+  void onOtherGuild(const vmsg::CSOtherGuildRsp& guild) { m_data.other = guild; }
   void onLeft();
   // What others have decided: the player is in, or out.
   void onNews(const vmsg::CSGuildStatNotify& news);

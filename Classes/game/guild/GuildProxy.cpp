@@ -29,9 +29,11 @@ GuildProxy::GuildProxy() {
       REPLY(CMD_GUILD_SEARCH, guildrespond, guildsearchrsp, guild().onFound),
       REPLY(CMD_GUILD_CREATE, guildrespond, guildcreatersp, guild().onCreated),
       REPLY(CMD_GUILD_QUERY, guildrespond, guildinforsp, guild().onGuild),
+      REPLY(CMD_GUILD_QUERY, guildrespond, otherguildrsp, guild().onOtherGuild),
       REPLY(CMD_GUILD_JOIN, guildrespond, guildjoinrsp, askForList),
       REPLY(CMD_GUILD_REPLY_JOIN, guildrespond, guildreplyjoinrsp, askForGuild),
       REPLY(CMD_GUILD_QUERY_REQUESTS, guildrespond, allguildreqrsp, guild().onApplications),
+      REPLY(CMD_GUILD_QUERY_OWN_REQUESTS, guildrespond, myguildreqrsp, guild().onAppliedTo),
       REPLY(CMD_GUILD_DELETE_OWN_REQUEST, guildrespond, deletemyguildreqrsp, askForList),
       REPLY(CMD_GUILD_CHANGE_PRIVILEGE, guildrespond, guildchgprivirsp, askForGuild),
       REPLY(CMD_GUILD_ASSIGN_CHAIRMAN, guildrespond, assignchairmanrsp, askForGuild),
@@ -60,6 +62,10 @@ void GuildProxy::sendGuildDelMyJoinRqst(uint64_t guildID) {
   request(CMD_GUILD_DELETE_OWN_REQUEST)->mutable_guildrequest()->set_deletemyguildreqrqst(guildID);
 }
 
+void GuildProxy::sendQueryOtherGuildRqst(uint64_t guildID) {
+  request(CMD_GUILD_QUERY)->mutable_guildrequest()->set_queryotherguildrqst(guildID);
+}
+
 void GuildProxy::sendGuildJoinReplyRqst(const std::vector<uint32_t>& uins, bool agrees) {
   Request rqst = request(CMD_GUILD_REPLY_JOIN);
   auto& answer = *rqst->mutable_guildrequest()->mutable_guildjoinreplyrqst();
@@ -72,6 +78,10 @@ void GuildProxy::sendGuildChgPriviRqst(uint32_t uin, uint32_t privilege) {
   auto& change = *rqst->mutable_guildrequest()->mutable_guildchgprivirqst();
   change.set_chguin(uin);
   change.set_newprivi(privilege);
+}
+
+void GuildProxy::sendGuildAssignChairmanRqst(uint32_t uin) {
+  request(CMD_GUILD_ASSIGN_CHAIRMAN)->mutable_guildrequest()->set_assignchairmanrqst(uin);
 }
 
 void GuildProxy::sendGuildKickRqst(uint32_t uin) {

@@ -12,7 +12,9 @@ public:
   void sendGuildSearchRqst(const std::string& name);
   void sendGuildCreateRqst(const std::string& name);
   void sendGuildJoinRqst(uint64_t guildID);
+  void sendGuildQueryMyJoinRqst() { request(vmsg::CMD_GUILD_QUERY_OWN_REQUESTS); }
   void sendGuildDelMyJoinRqst(uint64_t guildID);
+  void sendQueryOtherGuildRqst(uint64_t guildID);
 
   // --- Members
   void sendGuildQueryRqst() { request(vmsg::CMD_GUILD_QUERY); }
@@ -23,6 +25,7 @@ public:
   void sendGuildQueryJoinListRqst() { request(vmsg::CMD_GUILD_QUERY_REQUESTS); }
   void sendGuildJoinReplyRqst(const std::vector<uint32_t>& uins, bool agrees);
   void sendGuildChgPriviRqst(uint32_t uin, uint32_t privilege);
+  void sendGuildAssignChairmanRqst(uint32_t uin);
   void sendGuildKickRqst(uint32_t uin);
   void sendGuildChgNoticeRqst(const std::string& notice);
   void sendGuildDismissRqst() { request(vmsg::CMD_GUILD_DISMISS); }

@@ -217,6 +217,13 @@ void LoginProxy::sendRoleLoginRqst(uint32_t uin) {
   rqst->mutable_playerrequest()->mutable_rolelogin_rqst()->set_uin(uin);
 }
 
+void LoginProxy::sendRoleLogoutRqst(uint32_t uin) {
+  request(vmsg::CMD_PLAYER_ROLE_LOGOUT)
+      ->mutable_playerrequest()
+      ->mutable_rolelogout_rqst()
+      ->set_uin(uin);
+}
+
 void LoginProxy::sendQuickLoginRqst(bool needBroadcast) {
   log("[trace]LoginProxy::sendQuickLoginRqst,need osd cast %d", needBroadcast);
   const UserObj& user = the<UserObj>();

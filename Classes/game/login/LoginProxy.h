@@ -17,6 +17,7 @@ public:
   void sendQueryRoleListRqst();
   void sendRegisterRqst(uint32_t playerID, const std::string& nick);
   void sendRoleLoginRqst(uint32_t uin);
+  void sendRoleLogoutRqst(uint32_t uin);
   // Takes up the game after a lost link.
   void sendQuickLoginRqst(bool needBroadcast);
   void sendHeartBeatRqst();

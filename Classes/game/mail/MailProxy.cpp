@@ -51,6 +51,13 @@ void MailProxy::sendGetAttachAll(const std::vector<uint64_t>& mailIDs) {
   }
 }
 
+void MailProxy::sendDeleteMail(uint64_t mailID) {
+  Request rqst = request(vmsg::CMD_MAIL_DELETE);
+  auto& deletion = *rqst->mutable_mailrequest()->mutable_deletemailrqst();
+  deletion.set_mailid(mailID);
+  deletion.set_groupid(mail().getMailObj().groupOf(mailID));
+}
+
 void MailProxy::onTaken(const vmsg::CSGetAttachRsp& taken) {
   mail().onTaken(taken);
   mail().showGetAttachTip(std::exchange(m_claimedAlone, 0));

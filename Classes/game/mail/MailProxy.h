@@ -11,6 +11,7 @@ public:
   void sendReadMail(uint64_t mailID);
   void sendGetAttachOne(uint64_t mailID);
   void sendGetAttachAll(const std::vector<uint64_t>& mailIDs);
+  void sendDeleteMail(uint64_t mailID);
   // The server chooses which mails go.
   void sendAutoDelRqst() { request(vmsg::CMD_MAIL_DELETE_ALL); }
 

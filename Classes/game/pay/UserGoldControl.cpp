@@ -141,6 +141,20 @@ void UserGoldControl::onQueryRMBStoreItemRsp(const vmsg::CSQueryRMBStoreItemRsp&
   if (itemLack.isPaying()) itemLack.showProductInfo(reply.productinfo());
 }
 
+void UserGoldControl::onAppAuthedBuyRsp(const vmsg::CSAppAuthedBuyRsp& order) {
+  m_appOrder = order;
+  log("[trace]UserGoldControl::onAppAuthedBuyRsp,orderId=[%s],productId=[%s],num=[%u]",
+      order.orderid().c_str(), order.productid().c_str(), order.count());
+}
+
+void UserGoldControl::onAppAuthedBuyDone(bool isSuccess) {
+  log("[trace]UserGoldControl::onAppAuthedBuyDone,bIsSuccess=[%d]", isSuccess);
+  the<ShopControl>().setRMBBuyLoading(false);
+  if (!isSuccess || !m_appOrder.has_orderid()) return;  // each order is reported once
+  m_proxy.sendAppAuthedBuySucceedRqst(m_appOrder);
+  m_appOrder.Clear();
+}
+
 void UserGoldControl::doLoginSubmitPlayerinfo() {
   const UserInfo& user = the<UserObj>().info;
   const std::string uin = std::to_string(user.uin);

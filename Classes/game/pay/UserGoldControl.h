@@ -23,6 +23,10 @@ public:
   // For whichever prompt has asked for the product.
   void onQueryRMBStoreItemRsp(const vmsg::CSQueryRMBStoreItemRsp& reply);
 
+  // --- Paid in an application store, which takes the money for the server's order by itself
+  void onAppAuthedBuyRsp(const vmsg::CSAppAuthedBuyRsp& order);
+  void onAppAuthedBuyDone(bool isSuccess);
+
   // Tells the channel who plays, once after each login.
   void doLoginSubmitPlayerinfo();
 
@@ -36,4 +40,5 @@ private:
   UserGoldProxy m_proxy;
   BuyProductInfo m_product;  // the one that is being bought
   Payment m_payment = Payment::NONE;
+  vmsg::CSAppAuthedBuyRsp m_appOrder;
 };

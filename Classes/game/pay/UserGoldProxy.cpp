@@ -13,6 +13,11 @@ UserGoldProxy::UserGoldProxy() {
             the<ShopControl>().getRmbShopPanel().updateUI),
       REPLY(vmsg::CMD_GOLD_QUERY_STORE_ITEM, goldrespond, querysingleitemrsp,
             the<UserGoldControl>().onQueryRMBStoreItemRsp),
+      REPLY(vmsg::CMD_GOLD_APP_ORDER, goldrespond, appauthedbuyrsp,
+            the<UserGoldControl>().onAppAuthedBuyRsp),
+      // What they have brought comes as news.
+      REPLY_HEADER(vmsg::CMD_GOLD_APP_ORDER_DONE, [] {}),
+      REPLY_HEADER(vmsg::CMD_GOLD_BUY, [] {}),
   });
 }
 
@@ -30,6 +35,26 @@ void UserGoldProxy::sendBuyRMBStoreRqst(const std::string& order) {
       ->mutable_goldrequest()
       ->mutable_buyrmbstorerqst()
       ->set_str(order);
+}
+
+void UserGoldProxy::sendBuyMessage(const std::string& order) {
+  request(vmsg::CMD_GOLD_BUY)->mutable_goldrequest()->mutable_buygoldrqst()->set_str(order);
+}
+
+void UserGoldProxy::sendAppAuthedBuyRqst(const std::string& productID, uint32_t count) {
+  Request rqst = request(vmsg::CMD_GOLD_APP_ORDER);
+  auto& purchase = *rqst->mutable_goldrequest()->mutable_appauthedbuyrqst();
+  purchase.set_productid(productID);
+  purchase.set_count(count);
+}
+
+void UserGoldProxy::sendAppAuthedBuySucceedRqst(const vmsg::CSAppAuthedBuyRsp& order) {
+  Request rqst = request(vmsg::CMD_GOLD_APP_ORDER_DONE);
+  auto& payment = *rqst->mutable_goldrequest()->mutable_appauthedbuysucceedrqst();
+  payment.set_productid(order.productid());
+  payment.set_totalmoneyamount(order.totalmoneyamount());
+  payment.set_orderid(order.orderid());
+  payment.set_count(order.count());
 }
 
 void UserGoldProxy::fault(const vmsg::CSCommonErrMsg& error) {

@@ -14,6 +14,11 @@ public:
   void sendQueryRMBStoreItemRqst(uint32_t productID);
   // The order as a JSON text; the reply brings what the channel needs for the payment.
   void sendBuyRMBStoreRqst(const std::string& order);
+  // Gold for an order in plain words.
+  void sendBuyMessage(const std::string& order);
+  // An application store of its own takes the money between these two.
+  void sendAppAuthedBuyRqst(const std::string& productID, uint32_t count);
+  void sendAppAuthedBuySucceedRqst(const vmsg::CSAppAuthedBuyRsp& order);
 
   void fault(const vmsg::CSCommonErrMsg& error) override;
 };

@@ -21,6 +21,7 @@ public:
   }
   void sendRankQueryMyRankRqst(uint32_t type) { m_proxy.sendRankQueryMyRankRqst(type); }
   void sendQueryAwardRankRqst() { m_proxy.sendQueryAwardRankRqst(); }
+  void sendFetchRankAwardRqst(uint32_t type) { m_proxy.sendFetchRankAwardRqst(type); }
 
   // The last answers, whoever asked: each names its type.
   const vmsg::CSRankQueryRsp& getRankList() const { return m_list; }

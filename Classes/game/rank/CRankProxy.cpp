@@ -32,3 +32,8 @@ void CRankProxy::sendRankQueryMyRankRqst(uint32_t type) {
   Request rqst = request(vmsg::CMD_RANK_QUERY_OWN);
   rqst->mutable_rankrequest()->mutable_rankquerymyrankrqst()->set_ranktype(type);
 }
+
+void CRankProxy::sendFetchRankAwardRqst(uint32_t type) {
+  Request rqst = request(vmsg::CMD_PLAYER_FETCH_RANK_AWARD);
+  rqst->mutable_playerrequest()->mutable_fetchrankaward_rqst()->set_ranktype(type);
+}

@@ -10,4 +10,5 @@ public:
   void sendRankQueryRqst(uint32_t type, int first, int last);
   void sendRankQueryMyRankRqst(uint32_t type);
   void sendQueryAwardRankRqst() { request(vmsg::CMD_PLAYER_QUERY_RANK_AWARDS); }
+  void sendFetchRankAwardRqst(uint32_t type);
 };

@@ -39,3 +39,11 @@ void ShopProxy::sendRestrictShopBuyRqst(uint32_t slot) {
       ->mutable_buying_request()
       ->set_idx(slot);
 }
+
+void ShopProxy::sendStoreBuyRqst(uint32_t thingType, uint32_t cfgID, uint32_t count) {
+  Request rqst = request(vmsg::CMD_STORE_BUY);
+  auto& purchase = *rqst->mutable_storerequest()->mutable_storebuy_rqst();
+  purchase.set_type(thingType);
+  purchase.set_cfgid(cfgID);
+  purchase.set_cnt(count);
+}

@@ -38,11 +38,13 @@ public:
   void sendRecvTaskRqst();
   void sendCommitTaskRqst();
   void sendQueryTaskRqst() { m_proxy.sendQueryTaskRqst(); }
+  void sendTalkWithNPC(unsigned npcID) { m_proxy.sendTalkWithNPC(npcID); }
 
   // --- Daily tasks and milestones
   const vmsg::CSDailyTaskInfo& getDailyTaskInfo() const { return m_dailyTasks; }
   const vmsg::CSMilestoneInfo& getMilestoneInfo() const { return m_milestones; }
   void sendQueryDailyTaskRqst() { m_proxy.sendQueryDailyTaskRqst(); }
+  void sendRefreshDailyTaskRqst() { m_proxy.sendRefreshDailyTaskRqst(); }
   void sendQueryMilestoneRqst() { m_proxy.sendQueryMilestoneRqst(); }
   // What daily tasks give depends on the player's level.
   void updateAwards();

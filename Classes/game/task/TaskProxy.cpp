@@ -24,5 +24,6 @@ TaskProxy::TaskProxy() {
             tasks().onMilestoneCommitted),
       REPLY(CMD_TASK_QUERY_MILESTONES, taskrespond, querymilestonersp, tasks().onMilestones),
       REPLY(CMD_TASK_MILESTONE_NOTIFY, taskrespond, milestonestatnotify, tasks().onMilestones),
+      REPLY_HEADER(CMD_PLAYER_TALK_WITH_NPC, [] {}),
   });
 }

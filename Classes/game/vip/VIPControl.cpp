@@ -21,6 +21,11 @@ void VIPControl::finalizePanel() {
 
 void VIPControl::updateGold() { m_vipPanel.ifOpen(&VIPPanel::updateUI); }
 
+void VIPControl::sendGetVIPAwardRqst(uint32_t level) {
+  eng::log("[trace]get vip %u's award", level);
+  m_proxy.sendGetVIPAwardRqst(level);
+}
+
 // The levels' gifts come by mail, so no screen shows their states.
 void VIPControl::onVIPInfo(const vmsg::CSVIPInfos& gifts) {
   for (int level = 0; level < gifts.vipaward_size(); ++level)

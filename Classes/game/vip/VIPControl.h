@@ -19,6 +19,8 @@ public:
 
   // The player's gold has changed.
   void updateGold();
+  // Claims what a level gives once.
+  void sendGetVIPAwardRqst(uint32_t level);
 
   // --- The server's answers
   void onVIPInfo(const vmsg::CSVIPInfos& gifts);

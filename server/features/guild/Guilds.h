@@ -2,14 +2,23 @@
 // The guilds in the zone's record, for the features that join them, run them and talk to them.
 // A member's role names his guild; admit() and release() keep the two alike.
 
+#include <algorithm>
+
 #include "server/Call.h"
-#include "server/Guild.pb.h"
+#include "server/ZoneState.pb.h"
 
 namespace server {
 
 // The guild of the player who asks. Refuses with NO_GUILD, and with MAY_NOT when he ranks below the
 // privilege.
 Guild& ownGuild(Call& call, uint32_t privilege = vmsg::GUILD_MEMBER);
+// By its id or name: findGuild(call, id, &Guild::id). Null when there is none.
+template <class Key, class Field>
+Guild* findGuild(Turn& turn, const Key& key, Field field) {
+  auto& guilds = *turn.zone().mutable_guilds();
+  const auto found = std::ranges::find(guilds, key, field);
+  return found == guilds.end() ? nullptr : &*found;
+}
 // Null when he is none.
 Guild::Member* findMember(Guild& guild, uint64_t uin);
 const Guild::Member& chairmanOf(const Guild& guild);
