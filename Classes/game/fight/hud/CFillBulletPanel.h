@@ -8,10 +8,7 @@ public:
   static constexpr char FILL_BULLET_SUCCESS_EVENT[] = "fill_bullet_success_event";
   static constexpr char CANCEL_FILL_BULLET_EVENT[] = "cancel_fill_bullet_event";
 
-  CFillBulletPanel()
-      : RescuePanel("ui_v2/fill_bullet_panel_ui.ExportJson", CANCEL_FILL_BULLET_EVENT,
-                    {Rescue::refill, "fill_btn", "fill_big_img", 1416}) {}
-
+  CFillBulletPanel();
   // The server has granted it.
   void doFillBulletDone() { finish(FILL_BULLET_SUCCESS_EVENT); }
 };

@@ -9,10 +9,7 @@ public:
   static constexpr char HERO_RELIVE_EVENT[] = "hero_relive_event";
   static constexpr char HERO_CANCEL_RELIVE_EVENT[] = "hero_cancel_relive_event";
 
-  CRelivePanel()
-      : RescuePanel("ui_v2/relive_panel_ui.ExportJson", HERO_CANCEL_RELIVE_EVENT,
-                    {Rescue::revival, "relive_btn", "relive_big_img", 1415}) {}
-
+  CRelivePanel();
   // How it ends is told by its events alone.
   void openWithCallFun(eng::Handler<>) override { open(); }
   // The server has granted it.
