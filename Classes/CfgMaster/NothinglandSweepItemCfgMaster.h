@@ -1,5 +1,5 @@
 #pragma once
-// The items that let the player skip floors of the tower, which no feature uses yet.
+// The tickets that let the player skip floors of the tower. CNihilityItemPanel lists them.
 
 #include "Classes/CfgDescCpp/NothinglandSweepItemCfg.pb.h"
 #include "Classes/CfgMaster/CCfgKeyMaster.h"
