@@ -1,7 +1,7 @@
 #pragma once
 // The link's transport: one non-blocking socket that carries framed bodies of bytes. It has no
 // thread; the main loop polls it. Every operation returns at once, only connecting may take up to
-// ten seconds. Results are 0 or one of the codes below.
+// ten seconds, and a name's look-up its own time before. Results are 0 or one of the codes below.
 
 #include <array>
 #include <cstdint>

@@ -75,6 +75,8 @@ TEST_F(Link, CarriesBodiesBothWays) {
 TEST_F(Link, FindsAPeerByItsNameAgainAndAgain) {
   EXPECT_EQ(link.Connect("no such name", peer.port()), TCPSocket::SOCK_FAILED);
   EXPECT_FALSE(link.IsConnect());
+  EXPECT_EQ(link.Connect("localhost", peer.port()), TCPSocket::SOCK_OK);
+  peer.accept();
 
   TCPSocket socket;
   ASSERT_EQ(socket.CreateByHostname("localhost", peer.port()), TCPSocket::SOCK_OK);
