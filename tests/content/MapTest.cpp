@@ -8,9 +8,9 @@ using testing::HasSubstr;
 
 bool hasSmallIds(std::string_view, uint32_t id) { return id < 100; }
 
-// One row of a stage of one screen, with signs from its left edge.
-std::string row(const std::string& signs) {
-  return "|" + signs + std::string(32 - signs.size(), ' ') + "|\n";
+// One row of a section, with signs from its left edge.
+std::string row(const std::string& signs, size_t width = 48) {
+  return "|" + signs + std::string(width - signs.size(), ' ') + "|\n";
 }
 
 TEST(MapTest, ADrawingPlacesThingsWhereTheClientLooksForThem) {
@@ -22,14 +22,14 @@ TEST(MapTest, ADrawingPlacesThingsWhereTheClientLooksForThem) {
       hasSmallIds);
 
   EXPECT_EQ(map.name(), "Yard");
-  EXPECT_EQ(map.mapw(), 2u * 1280);
+  EXPECT_EQ(map.mapw(), 2u * 1920);
   ASSERT_EQ(map.monsterlist_size(), 2);
   // Heights count down from the top of the scene, which is 720 high.
   EXPECT_EQ(map.monsterlist(0).x(), 20u);
   EXPECT_EQ(map.monsterlist(0).y(), 720u - 60);
   EXPECT_EQ(map.monsterlist(0).stage(), 1u);
   EXPECT_EQ(map.monsterlist(0).num(), 3u);
-  EXPECT_EQ(map.monsterlist(1).x(), 1280u + 3 * 40 + 20);
+  EXPECT_EQ(map.monsterlist(1).x(), 1920u + 3 * 40 + 20);
   EXPECT_EQ(map.monsterlist(1).stage(), 2u);
   EXPECT_EQ(map.proplist(0).dropid(), 21u);
   EXPECT_EQ(map.proplist(0).droptype(), 2u);
@@ -52,6 +52,7 @@ TEST(MapTest, AMistakeIsNamedWithItsPlace) {
       {"g = monster 7\ng = prop 1\n" + row("g"), 2, 1, "a meaning already"},
       {row(" k"), 1, 3, "what k is"},
       {"|g |\n", 1, 1, "32 or 48"},
+      {row("  >", 32), 1, 4, "48 signs wide"},
       {"walk = 30\ng = monster 7\n" + row("g") + row(""), 3, 2, "nobody can get up here"},
       {"g = monster 7\n|" + std::string(43, ' ') + "g    |\n", 2, 45, "stay empty"},
       {"name = Nowhere\n", 1, 1, "a drawing"},

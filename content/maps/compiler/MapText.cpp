@@ -185,7 +185,7 @@ private:
   void readRow(std::string_view line) {
     const size_t end = line.rfind('|');
     const size_t columns = end == 0 ? 0 : end - 1;
-    // A stage is one screen or one and a half.
+    // Places and most modes are drawn in screens; a stage's sections are half a screen longer.
     if (columns != kScreen / kCell && columns != kScreen * 3 / 2 / kCell) {
       throw MapError(m_line, 1,
                      "expected 32 or 48 signs between | and |, got " + std::to_string(columns));
@@ -214,7 +214,12 @@ private:
   }
 
   void place(char sign, int x, int y, int line, int column) {
-    if (sign == kBegin) return addBegin(x);
+    if (sign == kBegin) {
+      if (m_columns == kScreen / kCell) {
+        throw MapError(line, column, "the sections of a stage are 48 signs wide");
+      }
+      return addBegin(x);
+    }
     if (isTouchLine(sign)) return addTouch(sign - '0', x, line, column);
 
     const auto found = m_legend.find(sign);
