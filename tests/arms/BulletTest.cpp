@@ -78,7 +78,7 @@ TEST_F(BulletTest, EveryWeaponDealsItsAttackEachSecond) {
   constexpr float kSeconds = 6;
   float attackBefore = 0;
   for (const uint32_t weapon : kByGrade) {
-    SCOPED_TRACE(weapon);
+    SCOPED_TRACE(the<CWeaponCfgMaster>().GetWeaponCfgByID(weapon)->weaponname());
     clear();
     takeWeapon(weapon);
     const auto target = dummy({380, 0});

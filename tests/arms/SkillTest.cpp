@@ -85,7 +85,7 @@ TEST_F(SkillTest, ABlastHurtsWhoeverSetsItOff) {
   std::set<std::string> figures;
   for (const vo::MonsterCfg& monster : the<CMonsterCfgMaster>().rows()) {
     if (!figures.insert(monster.avatar()).second) continue;
-    for (const float aside : {-100.0f, 0.0f, 80.0f}) {
+    for (const float aside : {-160.0f, -80.0f, 0.0f, 80.0f}) {
       clear();
       const auto target = dummy({400, aside}, ROLE_PARTY_ENEMY, monster.id());
       cast(hero(), 101);

@@ -111,7 +111,8 @@ TEST_P(DungeonTest, EachLevelIsWonWithThePowerThatItAsksFor) {
   FreePlayer hero = freePlayer("Dana");
   for (const auto& level : the<DailyInstanceCfgMaster>().getOneCfg(GetParam())->todayinstances()) {
     const uint32_t id = level.instanceid();
-    while (hero.power() < level.fp()) {
+    for (int day = 1; hero.power() < level.fp(); ++day) {
+      ASSERT_LE(day, 60) << "his power is " << hero.power() << " of " << level.fp();
       hero.sleep();
       if (!hero.winNextStage()) hero.playDay();
       hero.grow();

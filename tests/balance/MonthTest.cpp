@@ -22,6 +22,7 @@ TEST_F(WorldTest, AFreePlayerGrowsForAMonth) {
     advance(kSecondsOfDay);
   }
   constexpr uint32_t kTopLevel = 60;
+  EXPECT_GT(max.role().player().level(), kTopLevel - 10);
   EXPECT_LT(max.role().player().level(), kTopLevel);
 }
 

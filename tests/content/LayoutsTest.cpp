@@ -44,13 +44,14 @@ TEST(LayoutsTest, EveryScreenFindsItsPictures) {
     group->add(layout);
     eng::director().runningScene()->add(group);
     game.step();
+    game.stepper().draw();
     EXPECT_THAT(game.log(), Not(Contains(HasSubstr("[engine]")))) << name;
     group->removeFromParent();
   }
 }
 
-// For people's eyes: pages with all screens, in build/check/pictures.
-TEST(LayoutsTest, AllScreensOnAFewPages) {
+// No test, but pages for people's eyes: scripts/screens makes them.
+TEST(ScreenPages, OfAllLayouts) {
   constexpr size_t kColumns = 4, kOnPage = kColumns * kColumns;
   kit::Game game;
   const eng::Size screen = eng::view().visibleSize();
@@ -71,7 +72,7 @@ TEST(LayoutsTest, AllScreensOnAFewPages) {
     }
     eng::director().runningScene()->add(page);
     game.step();
-    game.savePicture("layouts_" + std::to_string(first / kOnPage + 1) + ".png");
+    game.savePicture("screens_" + std::to_string(first / kOnPage + 1) + ".png");
     page->removeFromParent();
   }
 }

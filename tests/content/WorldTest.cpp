@@ -13,6 +13,7 @@
 #include "Classes/CfgDescCpp/EliteWarMapCfg.pb.h"
 #include "Classes/CfgDescCpp/EquipExpItemCfg.pb.h"
 #include "Classes/CfgDescCpp/GlobalCfg.pb.h"
+#include "Classes/CfgDescCpp/ItemCfg.pb.h"
 #include "Classes/CfgDescCpp/MapCfg.pb.h"
 #include "Classes/CfgDescCpp/MilestoneCfg.pb.h"
 #include "Classes/CfgDescCpp/MonsterCfg.pb.h"
@@ -205,6 +206,18 @@ std::string inWords(uint32_t number) {
   return number < std::size(kWords) ? kWords[number] : std::to_string(number);
 }
 
+// The words, and no part of a longer number: "takes 1" is not in "takes 10".
+bool tells(std::string_view text, std::string_view words) {
+  const auto isDigit = [&](size_t at) {
+    return at < text.size() && text[at] >= '0' && text[at] <= '9';
+  };
+  for (size_t at = text.find(words); at != text.npos; at = text.find(words, at + 1)) {
+    const size_t end = at + words.size();
+    if (!(isDigit(at) && isDigit(at - 1)) && !(isDigit(end - 1) && isDigit(end))) return true;
+  }
+  return false;
+}
+
 // Whoever changes one of these numbers is led to the words that tell it.
 TEST(WorldTest, TextsTellTheNumbersOfTheirSources) {
   std::set<std::pair<std::string, std::string>> told;  // the file, and what stands in it
@@ -259,12 +272,19 @@ TEST(WorldTest, TextsTellTheNumbersOfTheirSources) {
     told.emplace("ui_v2/AttrStrengthenPanelUI.ExportJson",
                  "From level " + std::to_string(level) + " on it may fail");
 
+  const auto items = read<ItemCfgSet>("xlscfg/ItemCfg.cfg");
+  const auto expectFood = [&](uint32_t id, uint32_t experience) {
+    const auto item = std::ranges::find(items.itemcfg(), id, &ItemCfg::itemid);
+    ASSERT_NE(item, items.itemcfg().end()) << id;
+    EXPECT_TRUE(tells(item->itemdesc(), std::to_string(experience) + " experience"))
+        << item->itemname() << " gives " << experience;
+  };
   const auto weaponFood = read<WeaponExpItemCfgSet>("xlscfg/WeaponExpItemCfg.cfg");
   for (const WeaponExpItemCfg& food : weaponFood.weaponexpitemcfg())
-    told.emplace("xlscfg/ItemCfg.cfg", std::to_string(food.weaponexp()) + " experience");
+    expectFood(food.itemcfgid(), food.weaponexp());
   const auto equipmentFood = read<EquipExpItemCfgSet>("xlscfg/EquipExpItemCfg.cfg");
   for (const EquipExpItemCfg& food : equipmentFood.equipexpitemcfg())
-    told.emplace("xlscfg/ItemCfg.cfg", std::to_string(food.equipexp()) + " experience");
+    expectFood(food.itemcfgid(), food.equipexp());
 
   const auto settings = read<GlobalCfgSet>("xlscfg/GlobalCfg.cfg").globalcfg(0);
   told.emplace("xlscfg/NotificationCfg.cfg",
@@ -290,16 +310,18 @@ TEST(WorldTest, TextsTellTheNumbersOfTheirSources) {
   for (const auto& [name, words] : told) {
     std::ifstream file(VONDU_RESOURCES "/" + name, std::ios::binary);
     const std::string content(std::istreambuf_iterator<char>(file), {});
-    EXPECT_TRUE(content.find(words) != std::string::npos) << name << " lacks: " << words;
+    EXPECT_TRUE(tells(content, words)) << name << " lacks: " << words;
   }
 
   const auto milestones = read<MilestoneCfgSet>("xlscfg/MilestoneCfg.cfg");
   for (const MilestoneCfg& one : milestones.milestonecfg())
-    EXPECT_THAT(one.milestonedesc(), HasSubstr(std::to_string(one.target().r1())));
+    EXPECT_TRUE(tells(one.milestonedesc(), std::to_string(one.target().r1())))
+        << one.milestonedesc();
   const auto tasks = read<DailyTaskCfgSet>("xlscfg/DailyTaskCfg.cfg");
   for (const DailyTaskCfg& task : tasks.dailytaskcfg()) {
     const uint32_t goal = rules::goalOf(task.target());  // one and two are told by words
-    if (goal > 2) EXPECT_THAT(task.dailytaskdesc(), HasSubstr(std::to_string(goal)));
+    if (goal > 2)
+      EXPECT_TRUE(tells(task.dailytaskdesc(), std::to_string(goal))) << task.dailytaskdesc();
   }
 }
 

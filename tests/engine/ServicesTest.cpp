@@ -114,10 +114,18 @@ TEST(SettingsTest, SettingsOutliveTheGameAndBrokenFiles) {
 
 // --- Chance
 
-TEST(RandomTest, DrawsWhatTheSystemsGeneratorDraws) {
-  eng::random().seed(1234567);
-  srand48(1234567);
-  for (int i = 0; i < 1000; ++i) ASSERT_EQ(eng::random().next(), lrand48());
+TEST(RandomTest, EachNumberComesAsOftenAndInTheSameOrderFromTheSameSeed) {
+  const auto throwDice = [] {
+    std::vector<int> thrown(6000);
+    eng::random().seed(1234567);
+    for (int& number : thrown) number = eng::random().oneTo(6);
+    return thrown;
+  };
+  const std::vector<int> thrown = throwDice();
+  for (int number = 1; number <= 6; ++number)
+    EXPECT_NEAR(std::ranges::count(thrown, number), 1000, 150) << number;
+  EXPECT_TRUE(throwDice() == thrown);
+
   eng::random().setNext({5, 6});
   EXPECT_EQ(eng::random().oneTo(6), 6);
   EXPECT_EQ(eng::random().oneTo(6), 1);

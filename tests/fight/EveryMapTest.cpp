@@ -134,7 +134,10 @@ TEST_F(WildPlayerTest, TheSameSeedAndTheSameFingersGiveTheSameFight) {
   };
   const std::vector<float> first = fight(1);
   EXPECT_TRUE(fight(2) != first);
-  EXPECT_TRUE(fight(1) == first);
+  const std::vector<float> again = fight(1);
+  const auto apart = std::ranges::mismatch(again, first).in1 - again.begin();
+  EXPECT_EQ(apart, std::ssize(first)) << "the first value that differs";
+  EXPECT_EQ(again.size(), first.size());
 }
 
 // The maps are dealt out to several tests, which run side by side.

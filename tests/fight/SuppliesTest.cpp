@@ -188,7 +188,7 @@ TEST_F(SuppliesTest, ARevivalWaitsWhileThePlayerBuysTheGoldForIt) {
   waitForReply(vmsg::CMD_GOLD_BUY_STORE);
   game.run(1);
   settle();
-  while (UIBoxLayer::isAnyPanelOpen()) game.hit("Escape");
+  closePanels();
 
   game.tap("revive_btn");
   game.run(1);

@@ -53,24 +53,30 @@ TEST_F(AITest, TheSkillIsChosenByPriorityReachAndCondition) {
 TEST_F(AITest, EachBehaviourGoesItsOwnWay) {
   constexpr Point kStart{1000, 140};
   const struct {
+    const char* what;
     uint32_t ai;
     bool attacks;
     bool (*ends)(Point place, float facing);
   } cases[] = {
-      {AI_AT_WILL, true,
+      {"at will", AI_AT_WILL, true,
        [](Point p, float f) {
          return p.distance({400, 140}) < 30 && f < 0;
        }},
-      {AI_MARCH, true, [](Point p, float) { return p.x < 200 && p.y == 140; }},
-      {AI_MARCH_ON_BASE, true, [](Point p, float) { return p.x < 200 && p.y == 140; }},
-      {AI_MARCH_PEACEFULLY, false, [](Point p, float) { return p.x < 0; }},
-      {AI_STAND_STILL, false, [](Point p, float f) { return p.x == 1000 && f > 0; }},
-      {AI_STAND_FACING_LEFT, false, [](Point p, float f) { return p.x == 1000 && f < 0; }},
-      {AI_RANDOM_MOVE, false, [](Point p, float) { return p.x != 1000 && p.x < 1280; }},
-      {AI_MOVE_AROUND, false, [](Point p, float) { return p.x != 1000 && p.x > 500; }},
+      {"a march", AI_MARCH, true, [](Point p, float) { return p.x < 200 && p.y == 140; }},
+      {"a march on the base", AI_MARCH_ON_BASE, true,
+       [](Point p, float) { return p.x < 200 && p.y == 140; }},
+      {"a peaceful march", AI_MARCH_PEACEFULLY, false, [](Point p, float) { return p.x < 0; }},
+      {"standing still", AI_STAND_STILL, false,
+       [](Point p, float f) { return p.x == 1000 && f > 0; }},
+      {"standing, facing left", AI_STAND_FACING_LEFT, false,
+       [](Point p, float f) { return p.x == 1000 && f < 0; }},
+      {"a random walk", AI_RANDOM_MOVE, false,
+       [](Point p, float) { return p.x != 1000 && p.x < 1280; }},
+      {"moving around", AI_MOVE_AROUND, false,
+       [](Point p, float) { return p.x != 1000 && p.x > 500; }},
   };
   for (const auto& c : cases) {
-    SCOPED_TRACE(c.ai);
+    SCOPED_TRACE(c.what);
     CEnemy& monster = addThinker(c.ai, kStart);
     Ear casts(monster, CEnemy::SKILL_CAST_FRAME);
     think(10);

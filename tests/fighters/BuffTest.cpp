@@ -33,6 +33,8 @@ enum Buff : uint32_t {
   WITHERED = 46,
 };
 
+std::string nameOf(Buff buff) { return the<CBuffCfgMaster>().GetBuffCfgByID(buff)->name(); }
+
 class BuffTest : public Yard {
 protected:
   static CQStageEntityObj gifted() {
@@ -80,13 +82,13 @@ TEST_F(BuffTest, EachChangesItsValuesForItsTimeAndLeavesNoTrace) {
   };
   const S plain = hero.stats();
   for (const auto& [buff, change] : cases) {
-    SCOPED_TRACE(buff);
+    SCOPED_TRACE(nameOf(buff));
     S changed = plain;
     change(changed);
     give(hero, buff);
-    EXPECT_TRUE(hero.stats() == changed);
+    EXPECT_EQ(hero.stats(), changed);
     game.run(the<CBuffCfgMaster>().GetBuffCfgByID(buff)->livespan() + 0.2);
-    EXPECT_TRUE(hero.stats() == plain);
+    EXPECT_EQ(hero.stats(), plain);
   }
 }
 
@@ -100,7 +102,7 @@ TEST_F(BuffTest, SomeHealOrHurtOnceASecond) {
     one.setHP(500);
     give(one, buff);
     game.run(7);
-    EXPECT_EQ(one.getHP(), left) << buff;
+    EXPECT_EQ(one.getHP(), left) << nameOf(buff);
   }
 }
 
@@ -166,7 +168,7 @@ TEST_F(BuffTest, AHoldEndsWithTheNextActionThatItLeavesOrWithItsBuff) {
     bool walks, attacks;
   } cases[] = {{DIZZY, false, false}, {STUCK, false, true}, {DAZZLED, true, false}};
   for (const auto& c : cases) {
-    SCOPED_TRACE(c.buff);
+    SCOPED_TRACE(nameOf(c.buff));
     CEnemy& grunt = addMonster(kGrunt, {600, 100});
     grunt.WalkTo({0, 100});
     give(grunt, c.buff);
@@ -194,7 +196,7 @@ TEST_F(BuffTest, AHoldThatHeHasShakenOffStopsHimNoMore) {
 
 TEST_F(BuffTest, WhoIsBusyIsNotHeld) {
   for (const Buff buff : {DIZZY, STUCK, DAZZLED}) {
-    SCOPED_TRACE(buff);
+    SCOPED_TRACE(nameOf(buff));
     CEnemy& grunt = addMonster(kGrunt, {600, 100});
     Ear casts(grunt, CEnemy::SKILL_CAST_FRAME);
     grunt.AttackWithSkillAtIdx(0);
@@ -213,7 +215,7 @@ TEST_F(BuffTest, WhoIsJustWakingOrChargingIsHeldButNotForGood) {
                {STUCK, ActionState::IMMOBILE, ActionState::IMMOBILE},
                {DAZZLED, ActionState::BLIND, ActionState::BLIND}};
   for (const auto& c : cases) {
-    SCOPED_TRACE(c.buff);
+    SCOPED_TRACE(nameOf(c.buff));
     CEnemy& sleeper = addMonster(kGrunt, {600, 100});
     CEnemy& bull = addMonster(kGrunt, {900, 100});
     sleeper.SleepAct();

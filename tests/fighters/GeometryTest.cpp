@@ -19,7 +19,7 @@ TEST(GeometryTest, BoxesAreScaledAndMirroredWithTheirFigureAndTouchingCounts) {
   };
   for (const auto& c : cases)
     EXPECT_EQ(DoesContoursCollide(ahead, {{}, c.scale}, around, {c.other}), c.collide)
-        << &c - cases;
+        << c.scale.x << " times, beside " << c.other.x;
 }
 
 TEST(GeometryTest, TheShapesOfAreasEndWhereTheyShould) {
@@ -32,7 +32,7 @@ TEST(GeometryTest, TheShapesOfAreasEndWhereTheyShould) {
       {{60, 30}, true, true, false, false}, {{101, 0}, false, false, false, false},
   };
   for (const auto& c : cases) {
-    SCOPED_TRACE(&c - cases);
+    SCOPED_TRACE(testing::Message() << c.offset.x << ", " << c.offset.y);
     EXPECT_EQ(IsEntityInCircle(c.offset, 100), c.circle);
     EXPECT_EQ(IsEntityInRect(c.offset, {200, 100}), c.rect);
     EXPECT_EQ(IsEntityInCross(c.offset, {200, 100}, 20), c.cross);

@@ -1,6 +1,8 @@
 // The fighters in a real fight, with its skills, bullets and paths.
 
 #include "Classes/CfgMaster/BuffCfgMaster.h"
+#include "Classes/CfgMaster/MonsterCfgMaster.h"
+#include "Classes/CfgMaster/SkillCfgMaster.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/role/parts/CBuff.h"
 #include "tests/fighters/Yard.h"
@@ -11,7 +13,6 @@ using namespace eng;
 namespace {
 
 constexpr uint32_t kTurret = 1608;
-constexpr uint32_t kOgre = 2204;
 constexpr uint32_t kThunderstorm = 1210;
 
 class InTheFightTest : public FightTest {
@@ -44,7 +45,7 @@ TEST_F(InTheFightTest, EveryKindOfMonsterFindsItsWayToHurtTheHero) {
   };
   enterField();
   for (const auto& c : cases) {
-    SCOPED_TRACE(c.monster);
+    SCOPED_TRACE(the<CMonsterCfgMaster>().GetMonsterCfgByID(c.monster)->monstername());
     makeTough(hero());
     const Ref<CEnemy> monster = addMonster(c.monster, c.place);
     monster->setIsControlledByAI(true);
@@ -68,7 +69,7 @@ TEST_F(InTheFightTest, TheHerosSpecialsLeaveTheirBuffs) {
   };
   enterField();
   for (const auto& [skill, holds] : cases) {
-    SCOPED_TRACE(skill);
+    SCOPED_TRACE(the<CSkillCfgMaster>().GetSkillCfgByID(skill)->name());
     const Ref<CEnemy> grunt = addMonster(kGrunt, {340, 40});
     makeTough(*grunt);
     scene().loader().loadSkillRes(skill);
@@ -164,7 +165,7 @@ TEST_F(InTheFightTest, BossesAndCrowdsStrikeFromBesideHim) {
   };
   enterField();
   for (const auto& [foes, place, mostFramesHidden] : cases) {
-    SCOPED_TRACE(foes.front());
+    SCOPED_TRACE(the<CMonsterCfgMaster>().GetMonsterCfgByID(foes.front())->monstername());
     makeTough(hero());
     hero().SetEnityPosition({place, 140});
     float distance = 300;
@@ -183,19 +184,6 @@ TEST_F(InTheFightTest, BossesAndCrowdsStrikeFromBesideHim) {
     EXPECT_LT(hero().getHP(), hero().getMaxHP());
     game.savePicture("fighters_beside_" + std::to_string(foes.front()) + ".png");
     scene().roster().clearAllMonsters();
-  }
-}
-
-TEST_F(InTheFightTest, WhoeverSetsOffABurstIsHitByIt) {
-  enterField();
-  hero().SetEnityPosition({300, 260});
-  for (const float lower : {0.f, 80.f, 160.f}) {
-    const Ref<CEnemy> ogre = addMonster(kOgre, {400, -lower});
-    makeTough(*ogre);
-    hero().AttackWithSkillAtIdx(0);
-    EXPECT_TRUE(game.waitFor([&] { return ogre->getHP() < ogre->getMaxHP(); }, 3)) << lower;
-    scene().roster().remove(*ogre);
-    game.run(6);
   }
 }
 

@@ -15,6 +15,15 @@ void load(const std::string& folder, const std::string& name) {
 
 }  // namespace
 
+void PrintTo(const FighterStats& stats, std::ostream* out) {
+  *out << "health " << stats.maxHP << ", attack " << stats.effAtk << ", defence " << stats.effDef
+       << ", speeds " << stats.walkSpeed << " " << stats.backSpeed << " " << stats.dashSpeed
+       << ", elements " << testing::PrintToString(stats.magicAtk) << " "
+       << testing::PrintToString(stats.magicDef) << ", bullets " << stats.bulletDepth << " "
+       << stats.bulletLight << " " << stats.bulletDamageAdj
+       << (stats.isInvincible ? ", invincible" : "");
+}
+
 Yard::Yard() {
   CCfgLoader().LoadAllCfg();
   frames().addSheet("ui_v2/share.plist");

@@ -12,6 +12,9 @@
 
 inline constexpr uint32_t kGrunt = 101;
 
+// What a failed test shows of a fighter's values.
+void PrintTo(const FighterStats& stats, std::ostream* out);
+
 // Counts a fighter's events, and keeps the last text of each.
 class Ear : public eng::Object {
 public:

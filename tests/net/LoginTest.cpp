@@ -22,6 +22,7 @@
 #include "server/process/ServerProcess.h"
 #include "tests/kit/OwnAddress.h"
 #include "tests/kit/Stage.h"
+#include "tests/kit/Wait.h"
 
 using testing::Contains;
 using testing::HasSubstr;
@@ -165,7 +166,9 @@ TEST_F(Login, ALostLinkIsTakenUpAgain) {
   game.run(1);
   ASSERT_TRUE(game.has("yes_btn"));
 
-  while (NetConnection().Connect(settings.address, kGamePort) != TCPSocket::SOCK_OK) usleep(1000);
+  kit::waitUntil("the other game's server", [&] {
+    return NetConnection().Connect(settings.address, kGamePort) == TCPSocket::SOCK_OK;
+  });
   game.forget();
   game.tap("yes_btn");
   ASSERT_TRUE(game.waitFor([&] { return hasLogged("doQuickLoginSuccess"); }));
@@ -192,10 +195,8 @@ TEST_F(Login, WithoutAServerThePlayerIsBackAtTheLogin) {
   game.run(3);
   EXPECT_EQ(sceneID(), 1u);
   EXPECT_EQ(user.info.uin, 0u);
-  // There nobody is asked to connect.
-  game.forget();
   game.run(2);
-  EXPECT_FALSE(hasLogged("DoConnectionClose"));
+  EXPECT_FALSE(game.has("yes_btn")) << "there nobody is asked to connect";
 }
 
 }  // namespace

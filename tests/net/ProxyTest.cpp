@@ -226,7 +226,10 @@ TEST_F(Proxies, ALateRefusalToResumeEndsNoOtherGame) {
   the<LoginControl>();
   peer.refuse(vmsg::CMD_PLAYER_QUICK_LOGIN, 100004);
   receive();
-  EXPECT_THAT(game.log(), Not(Contains(HasSubstr("onClickClose"))));
+  game.run(1);
+  ASSERT_TRUE(the<QNetMgr>().IsConnect());
+  proxy.sendDel(42);
+  EXPECT_EQ(peer.receiveRequest().friendrequest().frienddelrqst(), 42u);
 }
 
 TEST_F(Proxies, AReplyThatCannotBeReadIsToldAndTheNextOneCounts) {
@@ -376,16 +379,16 @@ TEST_F(Proxies, ADeadLinkIsToldAlsoToWhoeverOnlyAsks) {
 }
 
 TEST_F(Proxies, TheFirstListenerStaysUnlessItIsReplaced) {
-  game.forget();
   {
     SmallProxy second;
-    EXPECT_THAT(game.log(), Contains("[warning]cmd 1401's function now is SmallProxy,tobe reg is "
-                                     "SmallProxy"));
     the<QNetMgr>().RegCmdListener(vmsg::CMD_FRIEND_CLEAR_BLACK, second, true);
   }
+  vmsg::VLogicSvr2CliMsg removed;
+  removed.mutable_friendrespond()->set_frienddelrsp(1);
+  peer.reply(vmsg::CMD_FRIEND_DELETE, removed);
   peer.reply(vmsg::CMD_FRIEND_CLEAR_BLACK);
   receive();
-  EXPECT_THAT(heard, testing::IsEmpty()) << "the second took its place, and is gone";
+  EXPECT_THAT(heard, ElementsAre("removed 1")) << "the second took one command over, and is gone";
 }
 
 TEST_F(Proxies, NoticesFillTheirPlaces) {

@@ -2,10 +2,17 @@
 
 #include <gtest/gtest.h>
 
+#include "Classes/CfgMaster/ErrorCodeMaster.h"
 #include "Classes/socket/wire/Seal.h"
 #include "server/roles/NewRole.h"
 
 namespace server {
+
+void PrintTo(Reason reason, std::ostream* out) {
+  const auto code = static_cast<uint32_t>(reason);
+  const char* const words = the<ErrorCodeCfgMaster>().getErrDesc(static_cast<int>(code));
+  *out << code << " (" << (words ? words : "not in the table") << ")";
+}
 
 uint32_t addRole(Store& store, const std::string& name, const Change& prepare) {
   Role role = newRole(1, name);
@@ -29,7 +36,7 @@ void Player::logIn(uint32_t role) {
 
 Message Player::ask(uint32_t command, Request request) {
   if (const std::optional<Reason> reason = refusal(command, std::move(request))) {
-    ADD_FAILURE() << "command " << command << " refused: " << static_cast<uint32_t>(*reason);
+    ADD_FAILURE() << "command " << command << " refused: " << testing::PrintToString(*reason);
   }
   return last(command);
 }

@@ -3,6 +3,7 @@
 // keeps what he hears. WorldTest::join() and PlayerTest::otherPlayer() make one.
 
 #include <functional>
+#include <iosfwd>
 #include <optional>
 #include <string>
 #include <vector>
@@ -12,6 +13,9 @@
 namespace server {
 
 using Change = std::function<void(Role&)>;
+
+// What a failed test shows of a refusal.
+void PrintTo(Reason reason, std::ostream* out);
 
 // A new role, under an account of the same name.
 uint32_t addRole(Store& store, const std::string& name, const Change& prepare = {});

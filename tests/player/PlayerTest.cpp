@@ -86,20 +86,28 @@ void PlayerTest::showTitle() {
 void PlayerTest::logOut(uint32_t next) {
   localChannel().loginInfo =
       R"({"channel":"local","uid":")" + world().store().accountOf(next) + R"("})";
-  while (UIBoxLayer::isAnyPanelOpen()) game.hit("Escape");
+  closePanels();
   openEntry(ENTRY_SETTINGS);
   tapWhenInReach("exit_btn");
   waitForScene(LoginScene::kSceneID);
 }
 
-// After a lost link the first tap on the login button only asks the account service.
+void PlayerTest::closePanels() {
+  const auto areClosed = [this] {
+    if (UIBoxLayer::isAnyPanelOpen()) game.hit("Escape");
+    return !UIBoxLayer::isAnyPanelOpen();
+  };
+  if (!game.waitFor(areClosed, kPatience)) throw std::runtime_error("a panel does not close");
+}
+
 void PlayerTest::logIn() {
   constexpr double kLoginSeconds = 5;
   tapWhenInReach("ok_btn");
   openEventsAllDay();  // the title has read the tables anew
-  do {
+  tapWhenInReach("login_btn");
+  // After a lost link the first tap only asks the account service.
+  if (!game.waitFor([this] { return game.has("enter_btn"); }, kLoginSeconds))
     tapWhenInReach("login_btn");
-  } while (!game.waitFor([this] { return game.has("enter_btn"); }, kLoginSeconds));
   tapWhenInReach("enter_btn");
   game.waitFor([] { return BaseScene::running()->isCity(); }, kPatience);
   game.run(1);

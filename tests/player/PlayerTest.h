@@ -56,6 +56,8 @@ protected:
   void logOut(uint32_t next);
   // From the title, with the role that logOut() has named. Its account must have no other.
   void logIn();
+  // By the back key.
+  void closePanels();
   // As soon as a finger can reach it.
   void tapWhenInReach(std::string_view widget);
   // Until a finger can tap it, and it stands still.

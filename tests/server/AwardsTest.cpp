@@ -1,4 +1,5 @@
 // Giving, taking and owing things, and the mails that carry them.
+#include "Classes/rules/Limits.h"
 #include "server/roles/Awards.h"
 
 #include "Classes/CfgMaster/DotaItemCfgMaster.h"
@@ -110,9 +111,9 @@ TEST_F(WorldTest, AFullMailboxKeepsPresentsUntilTheyAreOld) {
   });
   advance(kSecondsOfDay);
   max.change([](Role& role) {
-    for (int i = 0; i < kMostMails + 5; ++i) sendMail(role, std::string(99, 'x'), "");
+    for (int i = 0; i < rules::kMostMails + 5; ++i) sendMail(role, std::string(99, 'x'), "");
   });
-  EXPECT_EQ(max.role().mails_size(), kMostMails);
+  EXPECT_EQ(max.role().mails_size(), rules::kMostMails);
   EXPECT_EQ(max.role().mails(0).title(), "Present");
   EXPECT_EQ(max.role().mails().rbegin()->title().size(), kLongestMailTitle);
 
@@ -122,7 +123,7 @@ TEST_F(WorldTest, AFullMailboxKeepsPresentsUntilTheyAreOld) {
 }
 
 TEST_F(WorldTest, PresentsForWhichTheMailboxHasNoPlaceComeUpWhenOthersAreTaken) {
-  constexpr int kPresents = 2 * kMostMails + 1;
+  constexpr int kPresents = 2 * rules::kMostMails + 1;
   Player& max = join("Max", [](Role& role) {
     role.clear_mails();
     for (int i = 0; i < kPresents; ++i) sendMail(role, "Present", "", {gold(1)});
@@ -137,13 +138,13 @@ TEST_F(WorldTest, PresentsForWhichTheMailboxHasNoPlaceComeUpWhenOthersAreTaken) 
     }
     max.ask(vmsg::CMD_MAIL_GET_ATTACHMENTS, request);
   };
-  for (const int taken : {kMostMails, 2 * kMostMails, kPresents}) {
+  for (const int taken : {rules::kMostMails, 2 * rules::kMostMails, kPresents}) {
     takeAll();
     EXPECT_EQ(max.role().gold().gold(), before + taken);
     const bool isTold = has(max.heard(), vmsg::CMD_MAIL_CHANGED_NOTIFY);
     EXPECT_EQ(isTold, taken < kPresents);
   }
-  EXPECT_EQ(max.role().mails_size(), kMostMails);
+  EXPECT_EQ(max.role().mails_size(), rules::kMostMails);
   EXPECT_EQ(max.role().mails().rbegin()->title(), "Letter");
 }
 

@@ -52,7 +52,7 @@ void hoard(Role& role) {
   for (const auto& row : the<DotaItemCfgMaster>().rows())
     give(role, {vmsg::THING_PART, row.dotaitemid(), kHuge});
   role.clear_mails();
-  for (int i = 0; i < kMostMails; ++i)
+  for (int i = 0; i < rules::kMostMails; ++i)
     sendMail(role, std::string(kLongestMailTitle, 'W'), "Text", {gold(1), coins(1)});
 }
 
@@ -105,7 +105,7 @@ TEST_F(FullestTest, AllThatARoleCanHave) {
   for (const Mail& mail : role.mails())
     request.MergeFrom(asks::takeMail(uint64_t{max.uin} << 32 | mail.number()).request);
   const Message taken = max.ask(CMD_MAIL_GET_ATTACHMENTS, request);
-  EXPECT_EQ(taken.mailrespond().getattachrsp().mailidlst_size(), kMostMails);
+  EXPECT_EQ(taken.mailrespond().getattachrsp().mailidlst_size(), rules::kMostMails);
 }
 
 TEST_F(FullestTest, ASweepOfAllFightsThatADayCanHave) {
@@ -129,7 +129,7 @@ TEST_F(FullestTest, RankingsAndArenaRecords) {
   for (int i = 1; i <= kMostRankingRows + 10; ++i) {
     const uint32_t uin = storeOne(i);
     world().run([&](Turn& turn) {
-      arena::bookFight(turn, turn.roleOf(uin), turn.roleOf(max.uin), {false});
+      arena::bookFight(turn, turn.roleOf(uin), &turn.roleOf(max.uin), {false});
     });
   }
   max.ask(CMD_ARENA_QUERY_RECORDS);

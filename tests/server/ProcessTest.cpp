@@ -3,6 +3,7 @@
 
 #include "server/process/Duty.h"
 #include "tests/kit/OwnAddress.h"
+#include "tests/kit/Wait.h"
 #include "tests/server/ServerTest.h"
 
 namespace {
@@ -44,7 +45,7 @@ TEST(DutyTest, OneServerAtATimeKeepsTheRolesAndIsFound) {
   EXPECT_THAT(second.problem(), testing::HasSubstr("another server"));
   EXPECT_EQ(duty.ports()->game, ports->game);
   first.reset();
-  while (!duty.ports()) usleep(1000);
+  kit::waitUntil("the second server's turn", [&] { return duty.ports().has_value(); });
 }
 
 }  // namespace

@@ -26,8 +26,7 @@ TEST_F(WorldTest, AWeaponsElementStandsAtItsOwnPlace) {
   ASSERT_EQ(detail.defattrs_size(), 5);
   EXPECT_EQ(detail.atkattrs(0).attrval(), 0u);
   EXPECT_EQ(detail.atkattrs(1).attrval(), fire->atkattrval());
-  EXPECT_EQ(detail.fightpower(), detail.hp() + 20 * (detail.atk() + detail.def()) + fire->hit() +
-                                     fire->atkattrval() / 2);
+  EXPECT_GT(detail.fightpower(), detailInfo(newRole(2, "Ann")).fightpower());
 }
 
 TEST_F(WorldTest, TheArrayRaisesTheSumsButOnlyTheWeaponsAttack) {

@@ -17,7 +17,8 @@ using testing::Not;
 
 constexpr char kSomeField[] = "\xC0\x3E\x01";  // number 1000, which no feature takes
 
-TEST_F(WorldTest, EachChangeIsPushedOnceAndInOrder) {
+// The client shows how the hero has grown from the values that it still holds: those come later.
+TEST_F(WorldTest, EachChangeIsPushedOnceAndTheHerosValuesAfterHisLevel) {
   Player& max = join("Max");
   max.change([](Role& role) {
     sendMail(role, "Hello", "");
@@ -25,16 +26,16 @@ TEST_F(WorldTest, EachChangeIsPushedOnceAndInOrder) {
     give(role, {gold(1), coins(1), coins(2), experience(500)});
     role.mutable_player()->set_viplv(1);
   });
-  const std::vector<uint32_t> order = {CMD_PLAYER_FIGHT_POWER_NOTIFY, CMD_PLAYER_LEVEL_UP_NOTIFY,
-                                       CMD_PLAYER_COIN_NOTIFY,        CMD_GOLD_NOTIFY,
-                                       CMD_PLAYER_VIP_NOTIFY,         CMD_PLAYER_MANUAL_NOTIFY,
-                                       CMD_BAG_CHANGED_NOTIFY,        CMD_WEAPON_QUERY_BAG,
-                                       CMD_FRAGMENT_QUERY_BAG,        CMD_PLAYER_QUERY_DETAIL,
-                                       CMD_MAIL_CHANGED_NOTIFY};
-  std::vector<uint32_t> heard = max.heard();
-  // Features tell what follows from these changes, such as a milestone.
-  std::erase_if(heard, [&order](uint32_t push) { return std::ranges::count(order, push) == 0; });
-  EXPECT_EQ(heard, order);
+  const std::vector<uint32_t> heard = max.heard();
+  for (const uint32_t change :
+       {CMD_PLAYER_FIGHT_POWER_NOTIFY, CMD_PLAYER_LEVEL_UP_NOTIFY, CMD_PLAYER_COIN_NOTIFY,
+        CMD_GOLD_NOTIFY, CMD_PLAYER_VIP_NOTIFY, CMD_PLAYER_MANUAL_NOTIFY, CMD_BAG_CHANGED_NOTIFY,
+        CMD_WEAPON_QUERY_BAG, CMD_FRAGMENT_QUERY_BAG, CMD_PLAYER_QUERY_DETAIL,
+        CMD_MAIL_CHANGED_NOTIFY})
+    EXPECT_EQ(std::ranges::count(heard, change), 1) << change;
+  const auto values = std::ranges::find(heard, CMD_PLAYER_QUERY_DETAIL);
+  for (const uint32_t growth : {CMD_PLAYER_FIGHT_POWER_NOTIFY, CMD_PLAYER_LEVEL_UP_NOTIFY})
+    EXPECT_LT(std::ranges::find(heard, growth), values) << growth;
   EXPECT_EQ(max.last(CMD_PLAYER_COIN_NOTIFY).playerrespond().playercoinnotify(),
             max.role().player().coin());
 

@@ -109,7 +109,7 @@ protected:
   // What each screen shows before any answer can be there, and then with it.
   std::map<unsigned, std::string> lookAround() {
     the<AutoPopControl>().clear();  // the day's offers come when they like
-    while (UIBoxLayer::isAnyPanelOpen()) game.hit("Escape");
+    closePanels();
     std::map<unsigned, std::string> looks;
     for (const unsigned entry : panelEntries({ENTRY_SECRET_CHAT})) {
       the<EntryControl>().enter(entry);

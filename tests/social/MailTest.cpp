@@ -2,6 +2,7 @@
 
 #include "Classes/game/mail/MailControl.h"
 #include "Classes/game/rank/CRankControl.h"
+#include "Classes/rules/Limits.h"
 #include "server/Clock.h"
 #include "server/Limits.h"
 #include "server/roles/Mails.h"
@@ -60,7 +61,7 @@ TEST_F(MailTest, AFullBoxIsEmptiedAtOnce) {
     role.clear_mails();
     sendMail(role, std::string(server::kLongestMailTitle, 'W'), "Two long things.",
              {{vmsg::THING_WEAPON, 210, 1}, {vmsg::THING_WEAPON, 210, 1}});
-    for (int i = 1; i < server::kMostMails; ++i) sendMail(role, "Gold", "", {server::gold(1)});
+    for (int i = 1; i < rules::kMostMails; ++i) sendMail(role, "Gold", "", {server::gold(1)});
   });
   const uint32_t gold = the<UserObj>().info.gold;
   enter(ENTRY_MAIL);

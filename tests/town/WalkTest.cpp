@@ -112,29 +112,25 @@ TEST_F(WalkTest, ATaskAboveThePlayersLevelIsNotTold) {
   EXPECT_FALSE(the<PlotControl>().isShowing());
 }
 
-TEST_F(WalkTest, ThePortalOpensTheWarMapOnceForEachVisit) {
-  enterGame(atTask(2, vmsg::TASK_IN_PROGRESS));
-  BasePanel& warMap = the<WarMapControl>().getWarMapPanel();
-  EXPECT_FALSE(warMap.isOpen());
-  for (int visit = 0; visit < 2; ++visit) {
-    the<CityControl>().moveToBattlePortal();
-    ASSERT_TRUE(game.waitFor([&] { return warMap.isOpen(); }, 5));
-    settle();
-    warMap.close();
-    game.run(1);
-    EXPECT_FALSE(warMap.isOpen());
-  }
-}
-
-TEST_F(WalkTest, ATapOnThePortalLeadsIntoItOnceForEachVisit) {
+TEST_F(WalkTest, HoweverHeGetsToThePortalItOpensTheWarMapOnceForEachVisit) {
   enterGame(atTask(2, vmsg::TASK_IN_PROGRESS));
   const auto& gate = city().getMap().npcPoints.at(0);
   const Point portal = city().placeOf(gate.x, gate.y);
   EXPECT_EQ(hero().position(), (Point{portal.x, 100}));
   BasePanel& warMap = the<WarMapControl>().getWarMapPanel();
-  for (const Point place : {Point{0, 10}, Point{-40, 100}, Point{0, 180}}) {
-    tapGround(portal + place);
-    ASSERT_TRUE(game.waitFor([&] { return warMap.isOpen(); }, 5)) << place.y;
+  EXPECT_FALSE(warMap.isOpen());
+
+  const auto tapBeside = [&](Point place) { return [=, this] { tapGround(portal + place); }; };
+  const std::pair<const char*, std::function<void()>> ways[] = {
+      {"led by a task", [] { the<CityControl>().moveToBattlePortal(); }},
+      {"a tap on its foot", tapBeside({0, 10})},
+      {"a tap on its edge", tapBeside({-40, 100})},
+      {"a tap on its top", tapBeside({0, 180})},
+  };
+  for (const auto& [way, go] : ways) {
+    SCOPED_TRACE(way);
+    go();
+    ASSERT_TRUE(game.waitFor([&] { return warMap.isOpen(); }, 5));
     settle();
     game.hit("Escape");
     game.run(1);

@@ -7,12 +7,12 @@
 #include <filesystem>
 #include <fstream>
 #include <optional>
-#include <thread>
 
 #include "Classes/game/update/UpdateMgrImp.h"
 #include "engine/files/Files.h"
 #include "tests/kit/Game.h"
 #include "tests/kit/HttpServer.h"
+#include "tests/kit/Wait.h"
 #include "tests/update/Package.h"
 
 namespace fs = std::filesystem;
@@ -42,8 +42,7 @@ protected:
     updater.setResUrl(server.url());
     updater.updateSearchPath();
     EXPECT_EQ(updater.startUpdate(), 0);
-    while (updater.GetStatus().state != UPDATE_DONE)
-      std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    kit::waitUntil("the update's end", [&] { return updater.GetStatus().state == UPDATE_DONE; });
     updater.updateSearchPath();
     eng::files().clearPathCache();
     return updater.GetStatus();
