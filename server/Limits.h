@@ -10,7 +10,6 @@ namespace server {
 
 constexpr int kBagCells = 120;
 constexpr int kMostWeapons = 200;  // whatever the table grants
-constexpr int kMostMails = 100;
 constexpr int kMostRankingRows = 100;
 constexpr int kMostGuildsListed = 50;
 constexpr int kMostWaitingRequests = 50;

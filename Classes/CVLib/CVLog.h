@@ -1,6 +1,7 @@
 #pragma once
-// The game's log, with levels. There are two loggers: 0 writes to the console, 1 is silent. Use the
-// macros at the end of this file, which add the source position.
+// Lines of the log that have a level, a time and a source position; most others call eng::log.
+// There are two loggers: 0 writes into the same log, 1 nowhere. Use the macros at the end of this
+// file.
 
 #include <cstdarg>
 #include <cstdint>

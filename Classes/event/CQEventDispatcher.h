@@ -2,7 +2,7 @@
 // The base of everything that tells others what has happened to it: fighters, scene items, layers.
 // Listeners are called at once, in the order of adding.
 //
-//   monster.AddEventListener(this, "die", &CountPanel::monsterDied);
+//   monster.AddEventListener("die", {this, &CountPanel::monsterDied});
 //   void CountPanel::monsterDied(const std::string& key, eng::Object* sender);
 //   monster.AddEventListener("die", {this, [this] { ++m_kills; }});
 
@@ -19,13 +19,14 @@ public:
   CQEventDispatcher(const CQEventDispatcher&) = delete;
   CQEventDispatcher& operator=(const CQEventDispatcher&) = delete;
 
-  template <class T>
-  void AddEventListener(T* target, std::string_view name, EventMethod<T> handler) {
-    listen(name, CQEventHandlerObj(target, handler));
-  }
   // Listens for as long as the handler's target lives.
   void AddEventListener(std::string_view name, EventHandler handler) {
     listen(name, CQEventHandlerObj(std::move(handler)));
+  }
+  // One object of a class only: a second one with the same member function is never heard.
+  template <class T>
+  void AddEventListener(T* target, std::string_view name, EventMethod<T> handler) {
+    listen(name, CQEventHandlerObj(target, handler));
   }
   template <class T>
   void RemoveEventListener(T* target, std::string_view name, EventMethod<T> handler) {

@@ -10,6 +10,7 @@ constexpr size_t kRolesOfAccount = 3;
 constexpr int kZoneShift = 21;  // a role's id tells its zone in the bits above
 constexpr uint32_t kFullStamina = 100;
 constexpr int kMonthCardDays = 30;
+constexpr int kMostMails = 100;  // in a mailbox
 
 // In bytes. The layouts' fields take no more, but for a new hero's name, whose panel says so.
 constexpr size_t kLongestName = 22;

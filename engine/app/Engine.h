@@ -12,7 +12,6 @@ class Canvas;
 
 class Engine {
 public:
-  // To be destroyed before the canvas that textures were drawn on.
   Engine(const Setup& setup, bool silent);
   // Lets go of the application first, then of everything that the engine holds for it.
   ~Engine();

@@ -8,7 +8,6 @@
 namespace eng {
 namespace {
 
-constexpr double kFramesPerSecond = 60;
 constexpr float kFastest = 100;
 // Frame times are floats: a frame that is so near is reached.
 constexpr double kNear = 1e-3;

@@ -66,6 +66,7 @@ private:
 class Armature : public Node {
 public:
   enum class Loop { AsData, Once, Forever };
+  static constexpr float kFramesPerSecond = 60;  // at a movement's speed of 1
 
   explicit Armature(std::string_view name);
   ~Armature() override;

@@ -17,8 +17,6 @@ struct SDL_Texture;
 
 namespace eng {
 
-enum class PixelFormat { RGBA8888, RGBA4444 };
-
 class Texture : public Object {
 public:
   // Takes the surface over. The path tells where it comes from; it may be empty.
@@ -70,17 +68,12 @@ public:
   // For a renderer that has lost what it held, texts included. No file is read again.
   void reloadAll();
 
-  // What later loads ask for; pictures are kept with 32 bits all the same.
-  void setFormat(PixelFormat format) { m_format = format; }
-  PixelFormat format() const { return m_format; }
-
   // Of encrypted pictures. Plain ones are read with any key.
   void setKey(uint32_t a, uint32_t b, uint32_t c, uint32_t d) { m_key = {a, b, c, d}; }
 
 private:
   struct Cache;
   std::unique_ptr<Cache> m_cache;
-  PixelFormat m_format = PixelFormat::RGBA8888;
   PictureKey m_key{};
 };
 

@@ -5,6 +5,7 @@
 #include <ranges>
 
 #include "Classes/basic/table/ConstHelper.h"
+#include "Classes/rules/Limits.h"
 #include "server/Feature.h"
 #include "server/Limits.h"
 #include "server/Lists.h"
@@ -32,7 +33,7 @@ Mail& mailOf(Role& role, uint64_t id) {
 }
 
 // Those that the client's list holds. The newest wait until there is a place for them.
-auto firstMails(const Role& role) { return role.mails() | std::views::take(kMostMails); }
+auto firstMails(const Role& role) { return role.mails() | std::views::take(rules::kMostMails); }
 
 void listMails(const Role& role, vmsg::CSQueryMailRsp& box) {
   for (const Mail& mail : firstMails(role)) {
@@ -104,7 +105,7 @@ void dropOldMails(Role& role) {
 // time, and a new mail not before it was listed.
 void makeRoom(Role& role) {
   auto& mails = *role.mutable_mails();
-  while (mails.size() > kMostMails) {
+  while (mails.size() > rules::kMostMails) {
     const auto listed = firstMails(role);
     const auto empty = std::ranges::find_if_not(listed, hasThingsToTake);
     if (empty == listed.end()) return;

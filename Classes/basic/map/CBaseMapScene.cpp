@@ -20,7 +20,7 @@ namespace {
 // Each takes a fraction of a millisecond: one by one the player would wait two seconds for a stage.
 constexpr int kLoadedInAFrame = 8;
 
-// The smooth skies of these would show bands in 16 bits.
+// Small phones show these in all colours, too.
 bool needsAllColours(const std::string& sheet) {
   return sheet.find("ca10001") != std::string::npos || sheet.find("cb10001") != std::string::npos;
 }

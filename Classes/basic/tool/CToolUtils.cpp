@@ -16,15 +16,6 @@ constexpr int kFragMarkTag = 233;
 constexpr int kBadgeTag = 160;
 constexpr int kEntryGlowTag = 121;
 
-// Loads with 16-bit textures, then returns to the old format.
-template <class Load>
-void loadSmall(Load load) {
-  const PixelFormat before = textures().format();
-  textures().setFormat(PixelFormat::RGBA4444);
-  load();
-  textures().setFormat(before);
-}
-
 // How many bytes the UTF-8 character at the front has; 0 when it is broken.
 size_t characterLength(std::string_view text) {
   const auto byte = [&](size_t i) { return static_cast<unsigned char>(text[i]); };
@@ -92,12 +83,12 @@ void CToolUtils::removePlistTexFile(const std::string& file) {
 }
 
 void CToolUtils::loadArmatureRGBA4444(const std::string& file) {
-  loadSmall([&] { armatures().load(file); });
+  armatures().load(file);
   log("[trace]CToolUtils,load RGBA4444 armature %s", file.c_str());
 }
 
 void CToolUtils::loadSpriteFrameRGBA4444(const std::string& file) {
-  loadSmall([&] { frames().addSheet(file); });
+  frames().addSheet(file);
   log("[trace]CToolUtils,load RGBA4444 sprite %s", file.c_str());
 }
 

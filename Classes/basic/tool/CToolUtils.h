@@ -14,7 +14,7 @@ public:
   static std::string getResType(const std::string& file);
   static void removeArmatureFile(const std::string& file);
   static void removePlistTexFile(const std::string& file);
-  // With 16-bit textures.
+  // Named for the 16-bit textures of small phones. This engine keeps all colours of every picture.
   static void loadArmatureRGBA4444(const std::string& file);
   static void loadSpriteFrameRGBA4444(const std::string& file);
   // "FOLDER/NAME/NAME.ExportJson"

@@ -9,7 +9,6 @@
 
 #include "engine/armature/Armature.h"
 
-// With 16-bit textures.
 void loadEffect(const std::string& name);
 void unloadEffect(const std::string& name);
 

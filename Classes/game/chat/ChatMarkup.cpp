@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "Classes/CVLib/CVFormat.h"
 #include "engine/text/Utf8.h"
 
 namespace chat {
@@ -54,7 +55,8 @@ std::string lineMarkup(std::string_view look, std::string_view text) {
       continue;
     }
     markup += textElement(look, text.substr(0, at));
-    markup += "<anim src='" + emoticonFile(emoticon) + "' width='40' height='40' frames='1'/>";
+    markup += CVLib::formatText("<anim src='%s' width='%d' height='%d' frames='1'/>",
+                                emoticonFile(emoticon), kEmoticonSize, kEmoticonSize);
     text.remove_prefix(std::exchange(at, 0) + emoticonCode(emoticon).size());
   }
   return markup + textElement(look, text) + "<br/>";

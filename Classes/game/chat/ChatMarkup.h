@@ -8,7 +8,7 @@
 namespace chat {
 
 constexpr int kEmoticons = 24;
-constexpr float kEmoticonSize = 40;
+constexpr int kEmoticonSize = 40;
 
 // They count from 1.
 std::string emoticonFile(int emoticon);

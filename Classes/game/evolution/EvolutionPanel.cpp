@@ -138,7 +138,7 @@ void EvolutionPanel::showNeeds() {
   m_needLevel->setText(CVLib::cutText(
       CVLib::formatText(TextStr(kLevelNeededText), next->needlevel()), kLongestLevelText));
   m_needLevel->setVisible(static_cast<uint32_t>(user.info.level) < next->needlevel());
-  showNeed(*m_needCoins, intToString(next->needcoin()), !user.checkCoin(next->needcoin()));
+  showNeed(*m_needCoins, intToString(next->needcoin()), user.canPayCoin(next->needcoin()));
   showHeld(*m_needStones, the<BagControl>().getItemCnt(rules::powerStone()),
            next->needpowerstone());
 }

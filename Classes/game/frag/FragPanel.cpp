@@ -116,7 +116,7 @@ void FragPanel::showFragInfo(uint32_t fragment) {
   m_count->setPosition((*m_from).position() + IconCell::countPlace(vmsg::THING_FRAGMENT, fragment));
   m_to.show(row->composetype(), row->composecfgid());
   m_toName->setText(ItemUtils::getItemName(row->composetype(), row->composecfgid()));
-  showNeed(*m_cost, intToString(row->costcoin()), !the<UserObj>().checkCoin(row->costcoin()));
+  showNeed(*m_cost, intToString(row->costcoin()), the<UserObj>().canPayCoin(row->costcoin()));
   m_compose->setEnabled(count != 0);
 }
 

@@ -62,12 +62,12 @@ bool GearStock::hasAdvanceMaterials(const Gear& gear, const rules::StarStep& ste
 bool GearStock::canAdvance(const Gear& gear) const {
   const std::optional<rules::StarStep> step = rules::starStepOf(gear);
   return step && step->nextCfgID && gear.level >= step->levelCap &&
-         !the<UserObj>().checkCoin(step->price.coins) && hasAdvanceMaterials(gear, *step);
+         the<UserObj>().canPayCoin(step->price.coins) && hasAdvanceMaterials(gear, *step);
 }
 
 bool GearStock::canRefit(const Gear& gear) {
   const std::optional<rules::Price> price = rules::refitPrice(gear);
-  return price && hasItems(*price) && !the<UserObj>().checkCoin(price->coins);
+  return price && hasItems(*price) && the<UserObj>().canPayCoin(price->coins);
 }
 
 bool GearStock::hasItems(const rules::Price& price) {

@@ -1,7 +1,7 @@
 #pragma once
 // The player's own account and role. The server's replies fill it; everybody reads it.
 //
-//   if (the<UserObj>().checkGold(price)) return offerGold();
+//   if (!the<UserObj>().canPayGold(price)) return offerGold();
 
 #include <cstdint>
 #include <string>
@@ -104,10 +104,14 @@ public:
   // Whether the hero wears that piece, or has it in reserve.
   bool isUserEquip(uint64_t guid) const;
 
-  // --- True when the player has less than that
-  bool checkGold(uint32_t amount) const { return info.gold < amount; }
-  bool checkCoin(uint64_t amount) const { return info.coin < amount; }
-  bool checkManual(int amount) const { return info.manual < amount; }
+  // --- Whether he has that much
+  bool canPayGold(uint32_t amount) const { return info.gold >= amount; }
+  bool canPayCoin(uint64_t amount) const { return info.coin >= amount; }
+  bool canPayManual(int amount) const { return info.manual >= amount; }
+  // The same for callers that ask the other way round: true when he has less.
+  bool checkGold(uint32_t amount) const { return !canPayGold(amount); }
+  bool checkCoin(uint64_t amount) const { return !canPayCoin(amount); }
+  bool checkManual(int amount) const { return !canPayManual(amount); }
 
   // --- What the server tells
   void updateUserInfo(const vmsg::CSPlayerInfo& player);

@@ -40,7 +40,7 @@ void LotteryControl::lottery(uint32_t type) {
   const std::optional<rules::LotteryOffer> offer = rules::lotteryOffer(type);
   if (!offer) return;
   if (offer->currency == vmsg::THING_COIN) {
-    if (the<UserObj>().checkCoin(offer->price)) return getCoinGetWayPanel().open();
+    if (!the<UserObj>().canPayCoin(offer->price)) return getCoinGetWayPanel().open();
     return sendLotteryRqst(type);
   }
   if (type == vmsg::LOTTERY_VIP && getVIPLotTodayCnt() == 0)

@@ -13,6 +13,7 @@
 #include "Classes/game/lottery/LotteryControl.h"
 #include "Classes/game/lottery/PrizeRank.h"
 #include "Classes/game/lottery/WeaponLotResultCell.h"
+#include "Classes/rules/Lottery.h"
 #include "engine/actions/Actions.h"
 #include "engine/app/View.h"
 
@@ -26,7 +27,6 @@ constexpr char kChest[] = "ut00067";
 constexpr char kBall[] = "ut00068";
 constexpr const char* kFigures[] = {kGlow, kWeaponFanfare, kChest, kBall};
 
-constexpr size_t kMostPrizes = 10;
 constexpr size_t kColumns = 5;
 constexpr Size kGap{60, 10};
 constexpr Point kChestMouth{0, 270};
@@ -85,7 +85,7 @@ void WeaponLotResultPanel::showResult(Things prizes, uint32_t type) {
   if (!isOpen()) return;
   m_prizes = std::move(prizes);
   std::ranges::stable_sort(m_prizes, cmpElmtFunc);
-  if (m_prizes.size() > kMostPrizes) m_prizes.resize(kMostPrizes);
+  if (m_prizes.size() > rules::kDrawsOfBatch) m_prizes.resize(rules::kDrawsOfBatch);
   openChest(type == vmsg::LOTTERY_GOLD_BATCH ? "_1" : "");
 }
 

@@ -7,6 +7,7 @@
 #include "Classes/basic/tool/TimeEx.h"
 #include "Classes/game/mail/MailControl.h"
 #include "Classes/game/mail/MailInfoPanel.h"
+#include "Classes/rules/Limits.h"
 
 using namespace eng;
 
@@ -55,7 +56,7 @@ void MailUIPanel::updateUI() {
   for (const auto& [id, mail] : the<MailControl>().getMailObj().mails()) m_listed.push_back(mail);
   std::ranges::stable_partition(m_listed, [](const vmsg::CSMail& mail) { return !mail.hadread(); });
 
-  m_count->setText(std::to_string(m_listed.size()) + "/100");
+  m_count->setText(std::to_string(m_listed.size()) + "/" + std::to_string(rules::kMostMails));
   m_noMails->setVisible(m_listed.empty());
   refillList<MailListItem>(*m_list, m_listed, &MailListItem::updateMailInfo);
 }

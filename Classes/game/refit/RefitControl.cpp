@@ -48,7 +48,7 @@ bool RefitControl::isPartCanAdd(uint32_t part) const {
 bool RefitControl::isPartCanRefit(uint32_t part) const {
   const auto* const step = getNextStep(part);
   return step && rules::isAllMounted(*step, getPart(part).items()) &&
-         !the<UserObj>().checkCoin(step->costcoin());
+         the<UserObj>().canPayCoin(step->costcoin());
 }
 
 void RefitControl::notifyRefit() const {

@@ -2,12 +2,11 @@
 
 #include "Classes/CfgDescCpp/MonsterCfg.pb.h"
 #include "Classes/basic/map/Placements.h"
+#include "Classes/game/fight/rules/HitGeometry.h"
 
 using namespace eng;
 
 namespace {
-
-constexpr float kBaseScale = 1.5f;
 
 CQStageEntityObj recordOf(const com::cfg::vo::MonsterCfg& row) {
   CQStageEntityObj record;
@@ -22,7 +21,7 @@ Ref<CEnemy> CEnemy::create(const com::cfg::vo::MonsterCfg& row, CEnemyData* plac
 }
 
 CEnemy::CEnemy(const com::cfg::vo::MonsterCfg& row, CEnemyData* placement)
-    : CQStageEntity(recordOf(row), row.avatar(), kBaseScale),
+    : CQStageEntity(recordOf(row), row.avatar(), kFigureScale),
       m_placement(placement),
       m_headRes(row.headimg()) {
   setName(row.monstername());

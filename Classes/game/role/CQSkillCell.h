@@ -4,6 +4,9 @@
 #include "Classes/CfgDescCpp/SkillCfg.pb.h"
 #include "Classes/game/fight/rules/HitCounts.h"
 
+// A boss's great skill: he saves his energy for it, and it is seen in front of the dark mask.
+inline bool isGreatSkill(uint32_t skillID) { return skillID > 20000 && skillID <= 29999; }
+
 struct CQSkillCell {
   // On the fighter's clock.
   double readyTime() const { return LastCastTime + Cfg.cd(); }

@@ -6,7 +6,7 @@
 // looks is facing().
 //
 //   const Ref<CEnemy> monster = CEnemy::create(row, placement);
-//   monster->AddEventListener(this, CEnemy::DIE_COMPLETE_EVENT, &Stage::monsterGone);
+//   monster->AddEventListener(CEnemy::DIE_COMPLETE_EVENT, {this, &Stage::monsterGone});
 //   monster->SetEnityPosition(place);
 //   monster->LoadActionRes(true);
 //   foreground.add(monster);

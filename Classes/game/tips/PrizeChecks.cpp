@@ -10,7 +10,7 @@
 void offerStamina() { the<ManualControl>().offerManual(); }
 
 bool requireStamina(uint32_t cost, void (*offer)()) {
-  if (!the<UserObj>().checkManual(static_cast<int>(cost))) return true;
+  if (the<UserObj>().canPayManual(static_cast<int>(cost))) return true;
   the<CommonDialog>().ask(TextStr(TEXT_STAMINA_SHORT), offer);
   return false;
 }

@@ -35,7 +35,7 @@ TipControl::TipControl() = default;
 TipControl::~TipControl() = default;
 
 bool TipControl::CoinCostTip(unsigned coins) {
-  if (!the<UserObj>().checkCoin(coins)) return true;
+  if (the<UserObj>().canPayCoin(coins)) return true;
   the<CommonDialog>().ask(TextStr(TEXT_BUY_COINS), {this, &TipControl::openBuyCoin});
   return false;
 }
@@ -44,7 +44,7 @@ void TipControl::openBuyCoin() { the<VIPControl>().getBuyCoinPanel().open(); }
 
 bool TipControl::GoldCostTip(unsigned gold, eng::Handler<> onConfirm, const std::string& format,
                              unsigned a, unsigned b) {
-  if (the<UserObj>().checkGold(gold)) {
+  if (!the<UserObj>().canPayGold(gold)) {
     getPromptPayPanel().openWithDiffGold(gold - the<UserObj>().info.gold);
     return false;
   }

@@ -10,8 +10,6 @@ using com::cfg::vo::SkillCfg;
 
 namespace {
 
-bool hasPriority(const CQSkillCell& cell) { return cell.SkillID > 20000 && cell.SkillID <= 29999; }
-
 bool isLevelWith(const SkillCfg& skill, Point gap) {
   return static_cast<float>(skill.damagezone()) >= gap.y;
 }
@@ -60,7 +58,7 @@ std::optional<uint32_t> CInstanceUtils::FindAtkSkill(const CQStageEntity& fighte
     return std::nullopt;
   }
   for (const CQSkillCell& cell : cells) {
-    if (!hasPriority(cell) || !isReady(cell)) continue;
+    if (!isGreatSkill(cell.SkillID) || !isReady(cell)) continue;
     if (!canPay(cell)) return std::nullopt;  // it saves up for this one
     if (reaches(cell.Cfg, gap)) return cell.SkillID;
   }

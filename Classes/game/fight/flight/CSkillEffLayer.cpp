@@ -10,7 +10,6 @@ namespace {
 
 using Loop = eng::Armature::Loop;
 
-constexpr float kBaseScale = 1.5f;
 constexpr float kChasePull = 20;  // times its speed, per second
 constexpr float kFastestChase = 1200;
 constexpr float kUp = -90;
@@ -33,7 +32,7 @@ CSkillEffLayer::CSkillEffLayer(const SkillCast& cast, eng::Point place, float la
   m_figure->setScaleX(cast.facing);
   add(m_figure);
   setSize(m_figure->size());
-  setScale(kBaseScale);
+  setScale(kFigureScale);
   setPosition(place);
 }
 
@@ -51,7 +50,7 @@ void CSkillEffLayer::playInPlace() { m_figure->play("fly", Loop::Once); }
 
 void CSkillEffLayer::stretchTo(float length) {
   if (size().width <= 0) return spend();
-  m_figure->setScaleX(m_cast.facing * length / (size().width * kBaseScale));
+  m_figure->setScaleX(m_cast.facing * length / (size().width * kFigureScale));
 }
 
 void CSkillEffLayer::flyAhead() { fly({m_cast.facing, 0}, FlyState::FLYING); }
@@ -176,7 +175,7 @@ bool CSkillEffLayer::isOver() const {
 }
 
 bool CSkillEffLayer::hasLeft(const eng::Rect& area) const {
-  const eng::Size half = size() * (kBaseScale / 2);
+  const eng::Size half = size() * (kFigureScale / 2);
   const bool isLeft = position().x + half.width < area.x;
   const bool isRight = position().x - half.width > area.right();
   // What is cast from beside the area may still come in.
@@ -207,7 +206,7 @@ bool CSkillEffLayer::IsCollideType() const {
 }
 
 eng::Point CSkillEffLayer::boxScale() const {
-  return eng::Point{m_figure->scaleX(), m_figure->scaleY()} * kBaseScale;
+  return eng::Point{m_figure->scaleX(), m_figure->scaleY()} * kFigureScale;
 }
 
 void CSkillEffLayer::PlayHitAnimation() {

@@ -19,9 +19,9 @@ constexpr float kMidScreenHeight = 200;
 
 // Only great skills are seen in front of the dark mask.
 int depthAsTheOne(const CSkillEffLayer& effect) {
-  const uint32_t id = effect.cast().skill->skillid();
-  const bool isGreat = id >= 20000 && id <= 29999;
-  return isGreat ? Z_EFFECTS : GetZOrderByType(Z_EFFECTS, effect.getZalias());
+  return isGreatSkill(effect.cast().skill->skillid())
+             ? Z_EFFECTS
+             : GetZOrderByType(Z_EFFECTS, effect.getZalias());
 }
 
 eng::Size effectSize(const SkillCast::Row& skill) {

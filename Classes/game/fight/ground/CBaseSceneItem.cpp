@@ -6,7 +6,7 @@ CBaseSceneItem::CBaseSceneItem(const std::string& figure, uint32_t party)
     : m_figure(eng::make<eng::Armature>(figure)), m_party(party) {
   add(m_figure);
   setSize(m_figure->size());
-  setScale(kBaseScale);
+  setScale(kFigureScale);
 }
 
 bool CBaseSceneItem::reachesInto(const eng::Rect& area) const {
@@ -19,7 +19,7 @@ bool CBaseSceneItem::covers(eng::Point feet) const {
   const eng::Bone* bone = m_figure->bone("body");
   if (!bone) bone = m_figure->bone(m_figure->currentMovement());
   if (!bone) return false;
-  const eng::Point joint = position() + bone->restPosition() * kBaseScale;
+  const eng::Point joint = position() + bone->restPosition() * kFigureScale;
   return std::ranges::any_of(bone->contours(), [&](const eng::Contour& contour) {
     return CAnimationUtils::getColliderRect(contour, joint).contains(feet);
   });

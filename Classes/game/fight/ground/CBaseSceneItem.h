@@ -6,8 +6,6 @@
 
 class CBaseSceneItem : public eng::Node {
 public:
-  static constexpr float kBaseScale = 1.5f;
-
   uint32_t getOwnerParty() const { return m_party; }
   // Whether any of it lies between the area's left and right edge.
   bool reachesInto(const eng::Rect& area) const;

@@ -6,7 +6,6 @@
 
 namespace {
 
-constexpr float kBaseScale = 1.5f;
 using Loop = eng::Armature::Loop;
 
 }  // namespace
@@ -20,7 +19,7 @@ CSceneItem::CSceneItem(const Row& row, const CItemObj& placement)
   m_figure->onMovement({this, &CSceneItem::handleItemMoveCallEvent});
   add(m_figure);
   setSize(m_figure->size());
-  setScale(kBaseScale);
+  setScale(kFigureScale);
   if (!play("emerge", Loop::Once)) stand();
 }
 
@@ -33,7 +32,8 @@ eng::Size CSceneItem::getBlockSize() const {
 bool CSceneItem::touches(const eng::Rect& box) const {
   const eng::Bone* body = m_figure->bone("body");
   if (!body) return false;
-  return HitPart{body, {position() + body->restPosition(), {kBaseScale, kBaseScale}}}.touches(box);
+  return HitPart{body, {position() + body->restPosition(), {kFigureScale, kFigureScale}}}.touches(
+      box);
 }
 
 void CSceneItem::age(float seconds) {

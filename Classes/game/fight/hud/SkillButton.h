@@ -3,7 +3,7 @@
 // shadow that runs round it with the seconds to wait. It takes over its slot in the HUD's layout.
 //
 //   auto dodge = make<SkillButton>(slot, SkillButton::DODGE, seconds, 0);
-//   dodge->AddEventListener(this, SkillButton::SKILL_BTN_CLICK_EVENT, &Scene::skillTapped);
+//   dodge->AddEventListener(SkillButton::SKILL_BTN_CLICK_EVENT, {this, &Scene::skillTapped});
 
 #include "Classes/basic/panel/BaseLayout.h"
 #include "Classes/event/CQEventDispatcher.h"

@@ -32,6 +32,9 @@ struct BoxPlace {
 
 eng::Rect boxOnMap(const eng::Contour& contour, const BoxPlace& place);
 
+// Monsters, skills and what lies on the ground are drawn so much larger than their figures.
+constexpr float kFigureScale = 1.5f;
+
 // The bands of z on a map's foreground.
 enum ZOrderKind {
   Z_GROUND = 1000,

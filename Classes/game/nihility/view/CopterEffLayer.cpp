@@ -17,8 +17,7 @@ namespace {
 constexpr int kPictures = 2;
 constexpr float kShownHeight = 700;
 constexpr float kSpeed = 600;
-constexpr float kReach = 50;           // ahead of the helicopter
-constexpr float kMonsterScale = 1.5f;  // as on the floors
+constexpr float kReach = 50;  // ahead of the helicopter
 constexpr int kBehindCopter = 50;
 
 int drawOrder(const Node& flyer) {
@@ -67,7 +66,7 @@ void CopterEffLayer::initMonsters() {
     const Ref<Armature> monster = Armature::find(avatar);
     if (!monster) continue;
     monster->setPosition(place.x, m_sky->size().height - place.y);
-    monster->setScale(kMonsterScale);
+    monster->setScale(kFigureScale);
     monster->play("run", Armature::Loop::Forever);
     m_sky->add(monster, drawOrder(*monster) - kBehindCopter);
     m_monsters.push_back(monster);

@@ -9,7 +9,6 @@ using namespace eng;
 
 namespace {
 
-constexpr float kFramesPerSecond = 60;
 constexpr float kBarAboveHead = 30;
 constexpr int kBarZ = -9;
 constexpr int kShadowZ = -10;
@@ -76,7 +75,9 @@ bool FighterFigure::playsAny(std::string_view partOfName) const {
 }
 
 float FighterFigure::seconds(const MovementData& movement, int frames) {
-  return movement.speed > 0 ? static_cast<float>(frames) / kFramesPerSecond / movement.speed : 0;
+  return movement.speed > 0
+             ? static_cast<float>(frames) / Armature::kFramesPerSecond / movement.speed
+             : 0;
 }
 
 // --- Facing, size and tint

@@ -9,10 +9,10 @@
 void PriceTag::show(unsigned currency, unsigned amount) {
   const bool isCoins = currency == vmsg::THING_COIN;
   const UserObj& user = the<UserObj>();
-  const bool isShort = isCoins ? user.checkCoin(amount) : user.checkGold(amount);
+  const bool canPay = isCoins ? user.canPayCoin(amount) : user.canPayGold(amount);
   m_icon->setVisible(true);
   m_icon->setPicture(ItemUtils::getCurrencyIcon(currency));
-  showNeed(*m_amount, std::to_string(amount), !isShort);
+  showNeed(*m_amount, std::to_string(amount), canPay);
 }
 
 void PriceTag::clear() {
