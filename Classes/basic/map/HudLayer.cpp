@@ -37,6 +37,13 @@ HudLayer::HudLayer(Point centre, float radius, bool followRole)
   Active();
 }
 
+HudLayer::~HudLayer() {
+  if (m_delegateName.empty())
+    log("[trace]del HudLayer");
+  else
+    log("[trace]del HudLayer,delegate %s", m_delegateName.c_str());
+}
+
 Point HudLayer::directionOf(Point offset) {
   const float angle = offset.angle();
   const float turn = std::abs(angle);
@@ -48,10 +55,11 @@ Point HudLayer::directionOf(Point offset) {
 }
 
 void HudLayer::setDelegate(HudLayerDelegate* delegate) {
-  m_delegate = delegate;
-  if (!delegate) return log("[trace]HudLayer,setDelegate null");
   const auto* const object = dynamic_cast<const Object*>(delegate);
-  log("[trace]HudLayer,setDelegate=%s", object ? object->typeName().c_str() : "");
+  m_delegate = delegate;
+  m_delegateName = object ? object->typeName() : "";
+  if (!delegate) return log("[trace]HudLayer,setDelegate null");
+  log("[trace]HudLayer,setDelegate=%s", m_delegateName.c_str());
 }
 
 void HudLayer::setIsFollowRole(bool follow) {

@@ -3,6 +3,8 @@
 // eight directions and tells its delegate. The ring stays at its home, or follows a finger that
 // leaves it. Scenes get theirs with addLayer(LAYER_ID_HUD).
 
+#include <string>
+
 #include "engine/graphics/Sprite.h"
 #include "engine/nodes/Layer.h"
 
@@ -25,6 +27,7 @@ class HudLayer : public eng::Layer {
 public:
   static eng::Ref<HudLayer> HudLayerWithCenter(eng::Point centre, float radius, bool followRole);
   HudLayer(eng::Point centre, float radius, bool followRole);
+  ~HudLayer() override;
 
   // The nearest of the eight directions.
   static eng::Point directionOf(eng::Point offset);
@@ -38,6 +41,10 @@ public:
 
   // Where the ring is now, in the world.
   eng::Point baseCentre() const { return m_base->position(); }
+  // From the knob back to there, and how far that is.
+  eng::Point getDirection() const { return (baseCentre() - m_knobTarget).unit(); }
+  float getVelocity() const { return baseCentre().distance(m_knobTarget); }
+  bool getIsHeld() const { return m_isHeld; }
 
   bool touchBegan(const eng::Touch& touch) override;
   void touchMoved(const eng::Touch& touch) override;
@@ -56,6 +63,7 @@ private:
   const eng::Ref<eng::Sprite> m_base = eng::make<eng::Sprite>();
   const eng::Ref<eng::Sprite> m_knob = eng::make<eng::Sprite>();
   HudLayerDelegate* m_delegate = nullptr;
+  std::string m_delegateName;  // for the log: the delegate may be gone before the pad
   eng::Point m_knobTarget;
   eng::Point m_direction;
   bool m_followRole;

@@ -73,7 +73,10 @@ void CFightMapScene::initFriend() {
   record.setInfoByDetaiInfo(*companion(), ROLE_PARTY_PLAYER);
   record.EvolutionSkillID = kCompanionSkill;
   CMainHero* const helper = roster().addHero(record, kCompanionStart);
-  if (!helper) return;
+  if (!helper) {
+    return log("[error]CBaseFightScene::initFriend, get hero res name fail! cfg id %u",
+               record.ShowID);
+  }
 
   helper->mind.AIType = AI_PROTECTOR;
   helper->setIsControlledByAI(true);

@@ -5,6 +5,7 @@
 #include "Classes/game/fight/ground/CSceneItem.h"
 #include "Classes/game/fight/ground/FloorBuffs.h"
 #include "Classes/game/fight/rules/HitGeometry.h"
+#include "engine/base/Log.h"
 
 Props::Props(Battlefield& field, FloorBuffs& floorBuffs)
     : m_field(field), m_floorBuffs(floorBuffs) {}
@@ -18,7 +19,10 @@ void Props::addSceneItem(const CItemObj& placement) {
   item->setPosition(place);
   m_items.add(item);
   m_field.foreground().add(item, CInstanceUtils::GetZOrderByType(Z_FIGURES, place.y));
-  if (item->getBlockSize() != eng::Size{}) m_field.block(*item, item->getBlockSize(), place);
+  const eng::Size size = item->getBlockSize();
+  if (size == eng::Size{}) return;
+  eng::log("the scene item size is with === %f, height ==== %f", size.width, size.height);
+  m_field.block(*item, size, place);
 }
 
 void Props::updateSceneItems(float seconds) {
