@@ -1,4 +1,5 @@
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
+#include "Classes/game/fight/ground/FallingItem.h"
 #include "Classes/game/login/UserObj.h"
 #include "engine/app/Director.h"
 #include "tests/fighters/Yard.h"
@@ -150,6 +151,76 @@ TEST_F(HeroTest, ADodgeGoesBackwardsOrWithThePadAndIsImmune) {
   game.run(1);
   EXPECT_NEAR(hero.position().y, 390, 21);
   EXPECT_EQ(done.times, 2);
+}
+
+TEST_F(HeroTest, KeysLetHimDashAndJump) {
+  const struct {
+    int key;
+    std::string_view movement;
+    ActionState state;
+    Point way;
+    float facing = 1;
+  } cases[] = {
+      {1, "dash", DASHING, {0, 250}},      {2, "dash", DASHING, {0, -250}},
+      {3, "dash", DASHING, {-250, 0}, -1}, {4, "dash", DASHING, {250, 0}},
+      {5, "jump", JUMPING, {150, 0}},      {6, "run", WALKING, {150, 0}},
+  };
+  for (const auto& c : cases) {
+    SCOPED_TRACE(c.key);
+    CMainHero& one = addHero({600, 300});
+    one.stateChangeByMove({1, 0});
+    one.stateChangeByKeyTouch(c.key);
+    game.run(0.5);
+    EXPECT_EQ(one.figure().movement(), c.movement);
+    EXPECT_EQ(one.getMyState(), c.state);
+    EXPECT_LT(one.position().distance(Point{600, 300} + c.way), 10);
+    EXPECT_EQ(one.facing(), c.facing);
+    one.stateChangeByReleaseHud();
+    EXPECT_EQ(one.getMyState(), IDLE);
+    one.Dizzy();
+    one.stateChangeByKeyTouch(c.key);
+    EXPECT_EQ(one.getMyState(), DIZZY);
+  }
+  hero.stateChangeByKeyTouch(5);
+  game.run(0.35);
+  game.savePicture("fighters_jump.png");
+  game.run(0.5);
+  EXPECT_EQ(hero.getMyState(), IDLE);
+}
+
+TEST_F(HeroTest, AnAttackDashFiresOneBurstAndRunsOn) {
+  hero.AttackDashWithDirection({1, 0});
+  game.run(0.2);
+  game.savePicture("fighters_attack_dash.png");
+  game.run(0.8);
+  EXPECT_NEAR(hero.position().x, 800, 10);
+  EXPECT_EQ(hero.figure().movement(), "run");
+  EXPECT_GT(shots.times, 0);
+  const int fired = shots.times;
+  hero.AttackDashWithDirection({-1, 0});
+  game.run(1);
+  EXPECT_NEAR(hero.position().x, 300, 20);
+  EXPECT_EQ(shots.times, fired);
+}
+
+TEST_F(HeroTest, WhatFallsFliesToHimWhenHeIsNear) {
+  const auto item = make<FallingItem>("share/icon_gold.png", hero,
+                                      Handler<const FallingItem&>{&hero, &CMainHero::pickupItem});
+  item->setName("Old key");
+  item->setPosition(hero.position() + Point{250, 0});
+  hero.parent()->add(item);
+  game.run(1);
+  EXPECT_EQ(item->position().x, 550);
+  hero.SetEnityPosition({360, 140});
+  game.run(0.1);
+  hero.SetEnityPosition({300, 140});
+  game.run(1);
+  EXPECT_FALSE(item->parent());
+  EXPECT_THAT(effects(), testing::Contains(testing::HasSubstr("pick.mp3")));
+  game.savePicture("fighters_pick_up.png");
+  EXPECT_THAT(game.dump(), testing::HasSubstr("Old key"));
+  game.run(1);
+  EXPECT_THAT(game.dump(), testing::Not(testing::HasSubstr("Old key")));
 }
 
 TEST_F(HeroTest, AKickPushesHimBackAndACastKeepsHimInPlace) {

@@ -125,6 +125,19 @@ TEST_F(MonsterTest, ADashEndsAlsoAgainstAWall) {
   EXPECT_EQ(done.times, 2);
 }
 
+TEST_F(MonsterTest, AWandererHasNoGoalAndStopsWhereItIsTurnedBack) {
+  CEnemy& grunt = addMonster(kGrunt, {600, 100});
+  grunt.WalkTo({0, 100});
+  grunt.WanderWithDirection({0, 1});
+  game.run(0.5);
+  EXPECT_EQ(grunt.position().x, 600);
+  EXPECT_GT(grunt.position().y, 110);
+  EXPECT_FALSE(grunt.IsWalking());
+  EXPECT_TRUE(grunt.figure().plays("run"));
+  grunt.RollBackPosition(true);
+  EXPECT_EQ(grunt.getMyState(), IDLE);
+}
+
 TEST_F(MonsterTest, ALeapLandsOnItsTargetAndNeedsItsKeyFrames) {
   CEnemy& ogre = addMonster(2204, {800, 200});
   ogre.face(-1);

@@ -1,10 +1,9 @@
 #include "Classes/basic/map/BaseOSDScene.h"
 
-#include <algorithm>
-
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/widget/Effects.h"
+#include "Classes/game/fight/rules/Footing.h"
 #include "Classes/game/fight/rules/HitGeometry.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/role/CMainHero.h"
@@ -73,10 +72,7 @@ void BaseOSDScene::updateRoleToScene(float seconds) {
     addRoleToSceneInter();
   }
   m_sinceArrival += seconds;
-  for (const auto& [uin, role] : m_roles) {
-    const Point place = onGround(*role, role->position());
-    if (place != role->position()) role->SetEnityPosition(place);
-  }
+  for (const auto& [uin, role] : m_roles) role->checkWalk();
 }
 
 void BaseOSDScene::addRoleToSceneInter() {
@@ -93,6 +89,7 @@ void BaseOSDScene::addRole(const vmsg::CSPlayerCommInScene& player, Point positi
   const Ref<CMainHero> role = createRole(player);
   if (!role) return;
   m_roles[uin] = role;
+  role->setWalkableRect(getViewBounds());
   const Point place = onGround(*role, position == Point{} ? kBirthPoint : position);
   getSceneForeground()->add(role, CInstanceUtils::GetZOrderByType(Z_FIGURES, place.y));
   role->SetEnityPosition(place);
@@ -144,10 +141,7 @@ void BaseOSDScene::handleHeroWeaponChange() {
 // --- Where they go
 
 Point BaseOSDScene::onGround(const CMainHero& role, Point point) const {
-  const Rect& ground = getViewBounds();
-  const float side = std::min(role.getCenterToSides(), ground.width / 2);
-  return {std::clamp(point.x, ground.x + side, ground.right() - side),
-          std::clamp(point.y, ground.y, ground.top())};
+  return keptInside(getViewBounds(), point, role.getCenterToSides());
 }
 
 void BaseOSDScene::setRolePos(uint32_t uin, Point position, Point direction) {

@@ -24,6 +24,8 @@ public:
   eng::Point gridToXY(GridCell cell) const;
   // The cell of the grid that is nearest to the point.
   GridCell nearestCell(eng::Point point) const;
+  // That cell's middle.
+  eng::Point checkXYInWalkable(eng::Point point) const { return gridToXY(nearestCell(point)); }
 
   // Blocks the cells under a rectangle around the position. The blocker is any number that tells it
   // from the others, such as its Object::id(); what it has blocked before is freed.

@@ -1,8 +1,8 @@
 #include "Classes/game/guardact/GuardPlayers.h"
 
 #include "Classes/game/fight/CBaseFightScene.h"
+#include "Classes/game/fight/rules/Footing.h"
 #include "Classes/game/fight/scene/EventValue.h"
-#include "Classes/game/fight/scene/Footing.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/guardact/DummyEnemy.h"
 #include "Classes/game/guardact/GuardMonsters.h"

@@ -6,11 +6,14 @@ enum class ActionState {
   EMERGING,  // comes on stage, or sleeps
   IDLE,
   WALKING,
+  WANDERING,  // walks without a goal: IsWalking() does not count it
   ON_PATH,
   ATTACKING,    // standing: shoots or casts
   WALK_ATTACK,  // shoots the way it walks
   RETREATING,   // walks backwards
   KICKING,
+  DASHING,  // runs at full speed until told otherwise
+  JUMPING,
   BACK_DASH,
   FORWARD_DASH,
   JUMP_ATTACK,

@@ -194,6 +194,15 @@ void CMainHero::stateChangeByReleaseHud() {
   ForceIdle();
 }
 
+void CMainHero::stateChangeByKeyTouch(int key) {
+  constexpr int kJumpKey = 5;
+  constexpr Point kDashes[] = {{0, 1}, {0, -1}, {-1, 0}, {1, 0}};  // of the keys before it
+  if (key == kJumpKey) return Jump();
+  if (key < 1 || key > kJumpKey || !IsWalkable()) return;
+  enter(ActionState::DASHING);
+  DashWithDirection(kDashes[key - 1]);
+}
+
 void CMainHero::stateChangeByAttack(bool isHeld) {
   // The player's first answer to an enemy at arm's length is a kick. The next one is a shot: who
   // has no room to be thrown must be hurt as well.
@@ -273,8 +282,8 @@ void CMainHero::setIsControlledByAI(bool isControlled) {
 
 bool CMainHero::playsFiring() const {
   const std::string& movement = figure().movement();
-  return (movement == "attack" || movement == "walk_attack" || movement == "back_attack") &&
-         !skills().isCasting();
+  constexpr std::string_view kFiring[] = {"attack", "walk_attack", "back_attack", "attakdash"};
+  return std::ranges::count(kFiring, movement) > 0 && !skills().isCasting();
 }
 
 bool CMainHero::castsOrDodges() const {
@@ -341,6 +350,16 @@ void CMainHero::CastSkill(size_t index) {
 
 void CMainHero::CastSkillWithSkillID(uint32_t skillID) {
   if (const auto index = skills().indexOf(skillID)) CastSkill(*index);
+}
+
+uint32_t CMainHero::GetSkillNextActSec(size_t index) const {
+  const std::span<const CQSkillCell> cells = skills().cells();
+  return index < cells.size() ? static_cast<uint32_t>(cells[index].readyTime()) : 0;
+}
+
+void CMainHero::pickupItem(const Node& item) {
+  AudioManager::playEffect("pick.mp3");
+  FloatText(item.name());
 }
 
 // --- Being hit

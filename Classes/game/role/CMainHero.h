@@ -42,6 +42,8 @@ public:
   // When the enemy is behind him these replace stateChangeByMove() and stateChangeByAttack(true).
   void turnBackShooting(eng::Point direction);
   void turnBackShooting();
+  // Of a pad with keys: 1 to 4 let him dash up, down, left and right, 5 jump. No pad has them yet.
+  void stateChangeByKeyTouch(int key);
   // His velocity when the pad was last let go.
   eng::Point getDstDirection() const { return m_dstDirection; }
   // What the server says of that. He turns that way where his walk ends: he may have run on, and
@@ -63,6 +65,11 @@ public:
   // --- Skills, paid with energy
   void CastSkill(size_t index);
   void CastSkillWithSkillID(uint32_t skillID);
+  // The second of his clock in which it can be cast again.
+  uint32_t GetSkillNextActSec(size_t index) const;
+
+  // What flew to him (a FallingItem) is his now.
+  void pickupItem(const eng::Node& item);
 
   // --- Looks
   void winAct(bool loop);

@@ -10,6 +10,7 @@ inline bool isGreatSkill(uint32_t skillID) { return skillID > 20000 && skillID <
 struct CQSkillCell {
   // On the fighter's clock.
   double readyTime() const { return LastCastTime + Cfg.cd(); }
+  bool isReady(double now) const { return SkillID != 0 && readyTime() < now; }
 
   uint32_t SkillID = 0;  // 0: the place is empty
   double LastCastTime = 0;

@@ -4,6 +4,7 @@
 #include "Classes/game/role/CQStageEntity.h"
 
 #include "Classes/basic/tool/TableNames.h"
+#include "Classes/game/fight/rules/Footing.h"
 #include "Classes/game/fight/rules/HitGeometry.h"
 
 using namespace eng;
@@ -88,7 +89,8 @@ void CQStageEntity::setObj(const CQStageEntityObj& record) {
 
 void CQStageEntity::refreshStats() {
   const FighterStats old = std::exchange(m_stats, m_buffs.appliedTo(FighterStats(m_obj)));
-  const auto speed = m_state == BACK_DASH ? &FighterStats::dashSpeed : &FighterStats::walkSpeed;
+  const auto speed =
+      isOneOf(m_state, BACK_DASH, DASHING) ? &FighterStats::dashSpeed : &FighterStats::walkSpeed;
   if (old.*speed > 0)
     m_way.speedUp(static_cast<float>(m_stats.*speed) / static_cast<float>(old.*speed));
   if (m_stats.maxHP != old.maxHP) HPChange();
@@ -116,6 +118,8 @@ void CQStageEntity::enter(ActionState state) {
 }
 
 bool CQStageEntity::isResting() const { return isOneOf(m_state, IDLE, DIZZY, IMMOBILE, BLIND); }
+
+bool CQStageEntity::isStriding() const { return isOneOf(m_state, WALKING, WANDERING, ON_PATH); }
 
 bool CQStageEntity::IsActionInterruptable() const {
   return !checkIsDied() && !m_skills.isCasting() &&
@@ -200,6 +204,13 @@ void CQStageEntity::WalkWithDirection(Point direction) {
     face(direction.x);
 }
 
+void CQStageEntity::WanderWithDirection(Point direction) {
+  if (!IsWalkable()) return;
+  m_way.clearPath();
+  WalkWithDirection(direction);
+  enter(WANDERING);
+}
+
 void CQStageEntity::ForceWalk() {
   playRun();
   face(getVelocity().x);
@@ -233,7 +244,7 @@ void CQStageEntity::setFollowDstPos(Point point) {
 
 void CQStageEntity::RollBackPosition(bool idle) {
   setPosition(m_previousPosition);
-  if (idle && isOneOf(m_state, WALKING, ON_PATH)) Idle();
+  if (idle && isStriding()) Idle();
 }
 
 void CQStageEntity::CheckRollBack(const Rect& area) {
@@ -243,11 +254,22 @@ void CQStageEntity::CheckRollBack(const Rect& area) {
   ForceIdle();
 }
 
+void CQStageEntity::checkWalk() {
+  if (m_walkableRect == Rect{}) return;
+  const Point place = keptInside(m_walkableRect, position(), getCenterToSides());
+  if (place != position()) SetEnityPosition(place);
+}
+
 // --- Time
 
 void CQStageEntity::Pause() { withAllBelow(*this, &Node::pause); }
 
 void CQStageEntity::Resume() { withAllBelow(*this, &Node::resume); }
+
+void CQStageEntity::Stop() {
+  Resume();
+  if (getArmature()) getArmature()->stopAnimation();
+}
 
 void CQStageEntity::onEnter() {
   m_previousPosition = position();
@@ -276,8 +298,8 @@ bool CQStageEntity::followsPath() const {
 
 // Who kicks has stopped, but a key frame may let him slide.
 bool CQStageEntity::movesFreely() const {
-  return isOneOf(m_state, WALKING, WALK_ATTACK, RETREATING, KICKING, BACK_DASH, FORWARD_DASH,
-                 JUMP_ATTACK, FLINCHING, KNOCKED_DOWN, DYING);
+  return isOneOf(m_state, WALKING, WANDERING, WALK_ATTACK, RETREATING, KICKING, DASHING, JUMPING,
+                 BACK_DASH, FORWARD_DASH, JUMP_ATTACK, FLINCHING, KNOCKED_DOWN, DYING);
 }
 
 void CQStageEntity::updatePosition(float seconds) {
@@ -310,16 +332,14 @@ void CQStageEntity::MovementCallback(Armature&, MovementEvent event, const std::
     movementCompleted(movement);
     return HandleMovementEvent(movement);
   }
-  if (isOneOf(m_state, WALKING, ON_PATH)) ForceWalk();
+  if (isStriding()) ForceWalk();
 }
 
 void CQStageEntity::movementCompleted(const std::string& movement) {
   if (isResting() && movement.starts_with("stand")) return RandStand();
   if (isResting()) return playStand();
+  if (isStriding()) return ForceWalk();
   switch (m_state) {
-    case WALKING:
-    case ON_PATH:
-      return ForceWalk();
     case ATTACKING:
       if (m_skills.isCasting() || !IsAttackable()) return ForceIdle();
       return Attack();

@@ -51,6 +51,9 @@ public:
   bool IsEnimy(uint32_t party) const {
     return party != getRoleParty() && getRoleParty() != ROLE_PARTY_NEUTRAL;
   }
+  bool IsFriend(uint32_t party) const {
+    return party == getRoleParty() && getRoleParty() != ROLE_PARTY_NEUTRAL;
+  }
   bool isBoss() const { return getRoleType() == ROLE_BOSS || getRoleType() == ROLE_GREAT_BOSS; }
   bool isEliteOrBoss() const { return getRoleType() == ROLE_ELITE || isBoss(); }
 
@@ -114,6 +117,8 @@ public:
   bool IsForwardDashing() const { return m_state == ActionState::FORWARD_DASH; }
   bool IsDizzy() const { return m_state == ActionState::DIZZY; }
   virtual bool isShooting() const { return false; }
+  // In a frenzy: its bullets are drawn by their SuperAni. Nobody falls into one yet.
+  virtual bool IsInThrash() const { return false; }
   // Skills and harmful ground pass it by.
   bool IsImmune() const;
   // Takes no damage at all.
@@ -138,6 +143,7 @@ public:
   void Immobilize();
   void Blind();
   void WalkWithDirection(eng::Point direction);
+  void WanderWithDirection(eng::Point direction);
   void CounterMarchWithDirection(eng::Point direction);
   // Both end with WALK_DONE_EVENT. The path's last point is the first to be reached.
   void WalkTo(eng::Point target);
@@ -149,6 +155,9 @@ public:
   void RollBackPosition(bool idle);
   // Brings it back and stops it when it is outside.
   void CheckRollBack(const eng::Rect& area);
+  // Brings it back into an area of its own, if it has one, with its whole width.
+  void checkWalk();
+  void setWalkableRect(const eng::Rect& area) { m_walkableRect = area; }
   bool isBackDashable() const { return m_nextBackDash <= m_clock; }
   void BackDash();
 
@@ -161,6 +170,8 @@ public:
   void AttackWithSkill(uint32_t skillID);
   // How a cast may go on at its key frame.
   void AttackWithAction(const std::string& action, const std::string& sound);
+  // From standing: fires one burst at a run, and then runs on. A later call only turns it.
+  void AttackDashWithDirection(eng::Point direction);
   void ForwardDash(float distance);
   void JumpAtkWithAction(eng::Point offset, const std::string& action);
   void Kick();
@@ -171,6 +182,7 @@ public:
   // Gives the hit points, or takes them. The fallen are not healed.
   void AddHP(uint64_t amount, bool heal);
   void ShowMiss() { m_signs->showMiss(); }
+  void FloatText(const std::string& text) { m_signs->FloatText(text); }
   void ShowBeatenAnimation(const std::string& figure);
   bool canBeKnockedDown() const;
   void KnockDown();
@@ -187,6 +199,8 @@ public:
   // With all that hangs on it.
   void Pause();
   void Resume();
+  // Freezes the figure alone: what else hangs on it goes on.
+  void Stop();
   // The figure goes on, but stays on its spot.
   void PauseMovement() { m_isPlayingMovement = false; }
   void ResumeMovement() { m_isPlayingMovement = true; }
@@ -207,6 +221,10 @@ protected:
   void Attack();
   void AttackWalkWithDirection(eng::Point direction);
   void AttackCounterMarchWithDirection(eng::Point direction);
+  // Only for one who has entered DASHING.
+  void DashWithDirection(eng::Point direction);
+  // Carries him on as fast as he was.
+  void Jump();
   // Shows the loss and all that follows from it. Those whose hit points a server keeps say
   // themselves what is left.
   void loseHP(uint64_t loss, uint64_t left);
@@ -236,6 +254,7 @@ private:
 
   void Emerge();
   bool isResting() const;
+  bool isStriding() const;
   void stopIn(ActionState hold);
   void playRun();
   void ForceWalk();
@@ -264,6 +283,7 @@ private:
   FighterFigure m_figure{*this};
   const eng::Ref<FighterSigns> m_signs = eng::make<FighterSigns>(*this, m_figure);
   FighterWay m_way;
+  eng::Rect m_walkableRect;
   FighterSkills m_skills;
   FighterGun m_gun;
   FighterBuffs m_buffs{*this};

@@ -65,6 +65,16 @@ void CQStageEntity::AttackCounterMarchWithDirection(Point direction) {
   m_way.go(direction.unit() * static_cast<float>(m_stats.backSpeed));
 }
 
+void CQStageEntity::AttackDashWithDirection(Point direction) {
+  if (m_state == IDLE && IsAttackable()) {
+    if (!m_figure.play("attakdash", Loop::AsData)) playRun();
+    enter(WALKING);
+  }
+  if (m_state != WALKING) return;
+  m_way.go(direction.unit() * static_cast<float>(m_stats.dashSpeed));
+  face(direction.x);
+}
+
 void CQStageEntity::Kick() {
   if (!IsAttackable() || !m_figure.play("kick", Loop::Once)) return;
   m_way.stop();
@@ -120,6 +130,19 @@ void CQStageEntity::CastSkillGunAnimation(const CQSkillCell& cell) {
 }
 
 // --- Dashes and leaps
+
+void CQStageEntity::DashWithDirection(Point direction) {
+  if (m_state != DASHING) return;
+  if (!m_figure.plays("dash") && !m_figure.play("dash", Loop::AsData)) playRun();
+  m_way.clearPath();
+  m_way.go(direction.unit() * static_cast<float>(m_stats.dashSpeed));
+  face(direction.x);
+}
+
+void CQStageEntity::Jump() {
+  if (m_state == JUMPING || !IsWalkable() || !m_figure.play("jump", Loop::AsData)) return;
+  enter(JUMPING);
+}
 
 // The way he walks, or backwards when he stands.
 void CQStageEntity::BackDash() {
@@ -181,6 +204,7 @@ void CQStageEntity::HandleSingleEvent(std::string_view event) {
   if (event == CEASE_SLIDE_FRAME) m_way.go({0, getVelocity().y});
   if (event == ENLARGE_FRAME) m_figure.growTo(kEnlargedSize);
   if (event == SHRINK_FRAME) m_figure.growTo(1);
+  if (event == DIE_EFF_SOUND_EVENT && m_isPlayDieVoice) playNamedSound(m_obj.DieVoice);
   if (event == GUN_POINT_EFF_KEY_FRAME && GetCurSkillCell())
     CastSkillGunAnimation(*GetCurSkillCell());
   raise(event);

@@ -19,6 +19,7 @@ struct FighterEvents {
   static constexpr std::string_view BEGIN_SLIDE_FRAME = "begin_slide_frame";
   static constexpr std::string_view CEASE_SLIDE_FRAME = "cease_slide_frame";
   static constexpr std::string_view DIE_EFF_FRAME = "die_eff_frame";  // never of the living
+  static constexpr std::string_view DIE_EFF_SOUND_EVENT = "die_eff_sound_event";  // its DieVoice
 
   // --- Of every fighter
   // The text "1" when a skill or a dodge begins, "0" when it is over.

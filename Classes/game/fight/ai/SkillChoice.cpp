@@ -44,11 +44,10 @@ Point gapBetween(const CQStageEntity& a, const CQStageEntity& b) {
 }
 
 std::optional<uint32_t> CInstanceUtils::FindAtkSkill(const CQStageEntity& fighter, Point gap) {
+  if (!fighter.IsAttackable() || !fighter.skills().GetAReadySkill(fighter.clock()))
+    return std::nullopt;
   const std::span<const CQSkillCell> cells = fighter.skills().cells();
-  if (!fighter.IsAttackable() || cells.empty()) return std::nullopt;
-  const auto isReady = [&](const CQSkillCell& cell) {
-    return cell.SkillID != 0 && cell.readyTime() < fighter.clock();
-  };
+  const auto isReady = [&](const CQSkillCell& cell) { return cell.isReady(fighter.clock()); };
   const auto canPay = [&](const CQSkillCell& cell) { return fighter.getEP() >= cell.Cfg.epcost(); };
 
   // The other skills of these are cast on the server's word.

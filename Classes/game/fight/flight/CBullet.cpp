@@ -12,8 +12,9 @@ constexpr float kHomingPull = 10;  // times its speed, per second
 constexpr float kFastestHoming = 1000;
 constexpr float kShortBeamHitsPerSecond = 22.5f;
 
-eng::Ref<eng::Armature> figureOf(const CBullet::Row& row) {
-  return isNamed(row.oridinaryani()) ? eng::make<eng::Armature>(row.oridinaryani()) : nullptr;
+eng::Ref<eng::Armature> figureOf(const CBullet::Row& row, const CQStageEntity& owner) {
+  const std::string& name = owner.IsInThrash() ? row.superani() : row.oridinaryani();
+  return isNamed(name) ? eng::make<eng::Armature>(name) : nullptr;
 }
 
 }  // namespace
@@ -27,7 +28,7 @@ CBullet::CBullet(const Row& row, CQStageEntity& owner, BulletParty party)
       m_attenuation(owner.gun().GetBulletAttenuation()),
       m_maxPenatrate(owner.gun().GetBulletPenatrate()),
       m_attack(CInstanceUtils::BuildEntityFightInfoBrief(owner)),
-      m_figure(figureOf(row)),
+      m_figure(figureOf(row, owner)),
       m_speed(static_cast<float>(row.flyspeed())),
       m_lane(owner.position().y),
       m_laneReach(static_cast<float>(row.damagezone())) {

@@ -2,10 +2,10 @@
 
 #include "Classes/basic/widget/Effects.h"
 #include "Classes/game/fight/CBaseFightScene.h"
+#include "Classes/game/fight/rules/Footing.h"
 #include "Classes/game/fight/rules/HitGeometry.h"
 #include "Classes/game/fight/scene/Battleground.h"
 #include "Classes/game/fight/scene/EventValue.h"
-#include "Classes/game/fight/scene/Footing.h"
 #include "Classes/game/fight/scene/HeroControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/role/CEnemy.h"
@@ -173,6 +173,11 @@ void Roster::forOthers(void (CQStageEntity::*act)()) {
 
 void Roster::pauseAllMonsters() { forOthers(&CQStageEntity::Pause); }
 void Roster::resumeAllMonsters() { forOthers(&CQStageEntity::Resume); }
+
+void Roster::stopAllMonsters() {
+  forOthers(&CQStageEntity::ForceIdle);
+  forOthers(&CQStageEntity::Stop);
+}
 
 void Roster::clearAllMonsters() {
   for (CQStageEntity& fighter : m_fighters) {

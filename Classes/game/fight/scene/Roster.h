@@ -52,6 +52,8 @@ public:
   // --- All but the hero
   void pauseAllMonsters();
   void resumeAllMonsters();
+  // They stand still, while what hangs on them goes on.
+  void stopAllMonsters();
 
   // --- All enemies
   void clearAllMonsters();

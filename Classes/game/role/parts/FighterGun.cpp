@@ -19,7 +19,7 @@ void FighterGun::take(uint32_t weaponCfgID, uint32_t roleAtkSpeed) {
   m_interval = kIntervalWithoutWeapon;
   if (!m_row) return;
   m_bulletTime = rules::magazineSeconds(*m_row);
-  const double speed = static_cast<double>(m_row->shotspeed()) + roleAtkSpeed;
+  const double speed = static_cast<double>(GetShootSpeed()) + roleAtkSpeed;
   m_interval = speed > 0 ? rules::kOneShotASecond / speed : std::numeric_limits<double>::infinity();
 
   const vo::BulletCfg* const bullet = the<CBulletCfgMaster>().GetBulletCfgByID(m_row->bulletid());
@@ -27,6 +27,8 @@ void FighterGun::take(uint32_t weaponCfgID, uint32_t roleAtkSpeed) {
 }
 
 uint32_t FighterGun::GetBulletID() const { return m_row ? m_row->bulletid() : 1; }
+
+uint32_t FighterGun::GetShootSpeed() const { return m_row ? m_row->shotspeed() : 10; }
 
 uint32_t FighterGun::GetBulletShootDistance() const { return m_row ? m_row->shotrange() : 100; }
 

@@ -18,6 +18,7 @@ public:
   const com::cfg::vo::WeaponCfg* row() const { return m_row; }
 
   uint32_t GetBulletID() const;
+  uint32_t GetShootSpeed() const;
   uint32_t GetBulletShootDistance() const;
   uint32_t GetBulletPenatrate() const;
   uint32_t GetBulletAttenuation() const { return SYSTEM_RATIO_BASE; }

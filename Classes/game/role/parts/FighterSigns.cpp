@@ -5,11 +5,14 @@
 
 #include "Classes/CVLib/CVRandom.h"
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/widget/Fonts.h"
 #include "Classes/basic/widget/ImageNumber.h"
 #include "Classes/game/role/parts/FighterFigure.h"
+#include "engine/actions/Actions.h"
 #include "engine/base/Angles.h"
 #include "engine/graphics/Canvas.h"
 #include "engine/graphics/Frames.h"
+#include "engine/text/Label.h"
 
 using namespace eng;
 
@@ -26,6 +29,10 @@ constexpr float kRiseSeconds = 0.3f;
 constexpr float kLifeSeconds = 4 * kBlink + kRiseSeconds;
 constexpr float kRise = 30;
 constexpr float kSwelling = 0.5f;
+
+constexpr float kTextSize = 16;
+constexpr float kTextY = 130;
+constexpr int kTextTag = 18;
 
 // From 0 to 1 within so many seconds from the start.
 float progress(float age, float start, float seconds) {
@@ -91,6 +98,19 @@ void FighterSigns::showNumber(const Waiting& number) {
 }
 
 void FighterSigns::showMiss() { letRise(Kind::Miss, 0); }
+
+// Rare enough to be a node of its own.
+void FighterSigns::FloatText(const std::string& text) {
+  const float scale = 1 / m_fighter.scale();
+  const Ref<Label> label = make<Label>(text, textFont(kTextSize));
+  label->setColor({255, 255, 0});
+  label->setScale(scale);
+  label->setPosition(0, kTextY);
+  label->run(sequence({make<FadeIn>(kBlink), make<ScaleTo>(kBlink, scale * (1 + kSwelling)),
+                       make<MoveBy>(kRiseSeconds, Point{0, kRise}), make<ScaleTo>(kBlink, scale),
+                       make<FadeOut>(kBlink), make<RemoveSelf>()}));
+  m_fighter.add(label, 1, kTextTag);
+}
 
 void FighterSigns::letRise(Kind kind, uint64_t number) {
   float width = 0;

@@ -4,6 +4,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "engine/nodes/Node.h"
@@ -21,6 +22,7 @@ public:
   // A number that comes soon after another one waits a little, so that both can be read.
   void ShowBloodNum(uint64_t amount, bool isHeal, double now);
   void showMiss();
+  void FloatText(const std::string& text);
   void update(float seconds) override;
 
   // The number that is shown for an amount: a little off, so that equal hits look alive.

@@ -59,6 +59,13 @@ std::optional<size_t> FighterSkills::indexOf(uint32_t skillID) const {
   return cell - m_cells.begin();
 }
 
+std::optional<size_t> FighterSkills::GetAReadySkill(double now) const {
+  const auto cell =
+      std::ranges::find_if(m_cells, [now](const CQSkillCell& each) { return each.isReady(now); });
+  if (cell == m_cells.end()) return std::nullopt;
+  return cell - m_cells.begin();
+}
+
 float FighterSkills::getAttakRange() const {
   return least(m_cells, &vo::SkillCfg::castdist, kWidestAttackRange);
 }

@@ -20,6 +20,8 @@ public:
   CQSkillCell* GetSkillByIdx(size_t index);
   std::span<const CQSkillCell> cells() const { return m_cells; }
   std::optional<size_t> indexOf(uint32_t skillID) const;
+  // The first that has cooled down.
+  std::optional<size_t> GetAReadySkill(double now) const;
   // How near a target must be for all of them: to the side, and up or down.
   float getAttakRange() const;
   float getDamageRange() const;

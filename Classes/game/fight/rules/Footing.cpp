@@ -1,4 +1,4 @@
-#include "Classes/game/fight/scene/Footing.h"
+#include "Classes/game/fight/rules/Footing.h"
 
 #include <algorithm>
 

@@ -1,5 +1,5 @@
 #pragma once
-// Where the hero may stand, as functions of values.
+// Where a fighter may stand, as functions of values.
 
 #include "engine/base/Types.h"
 
