@@ -5,6 +5,7 @@
 #include "Classes/CfgMaster/EliteWarMapCfgMaster.h"
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
 #include "Classes/GameApplication.h"
+#include "Classes/game/fight/StageRules.h"
 #include "Classes/game/fight/scene/FightHud.h"
 #include "Classes/game/fight/scene/HeroControl.h"
 #include "Classes/game/login/UserObj.h"
@@ -22,12 +23,6 @@ constexpr int kFramesOfAnAnswer = 3;
 // It pauses when it wants to sell something.
 bool isDecided(const CBaseFightScene& scene) {
   return scene.isFightOver() || scene.isFightPaused() || scene.getMainHero().checkIsDied();
-}
-
-template <class Row>
-uint32_t starsFor(const Row& row, float seconds) {
-  return 3 - static_cast<uint32_t>(std::ranges::count_if(
-                 row.starcondition(), [&](uint32_t limit) { return seconds > limit; }));
 }
 
 }  // namespace
@@ -116,12 +111,7 @@ Outcome BalanceTest::fight(const server::Role& role, FightType type, uint32_t st
   outcome.isWon = hero().getMyState() == ActionState::WINNING;
   outcome.seconds = scene().fightTime();
   outcome.leftAlone = 100 * secondsAlone / outcome.seconds;
-  if (outcome.isWon) {
-    outcome.stars =
-        type == FightType::ELITE_STAGE
-            ? starsFor(*the<EliteWarMapCfgMaster>().getEliteWarMapCfg(stage), outcome.seconds)
-            : starsFor(*the<CWarMapCfgMaster>().GetWarMapCfgByID(stage), outcome.seconds);
-  }
+  if (outcome.isWon) outcome.stars = StageRules::of(type, stage)->starsFor(outcome.seconds);
   std::printf(
       "%s %5u, level %2u, power %5u: %s in %3.0f s, %u stars; health %3.0f%% at worst, "
       "%3.0f%% lost; alone %2.0f%%\n",
