@@ -195,6 +195,8 @@ TEST_F(Login, WithoutAServerThePlayerIsBackAtTheLogin) {
   game.run(3);
   EXPECT_EQ(sceneID(), 1u);
   EXPECT_EQ(user.info.uin, 0u);
+  game.run(1);
+  game.tap("yes_btn");  // he has read why
   game.run(2);
   EXPECT_FALSE(game.has("yes_btn")) << "there nobody is asked to connect";
 }

@@ -188,8 +188,9 @@ void CityScene::simpleDPadTouchEnded(HudLayer&) {
   if (!hero || isLeaving()) return;
   hero->stateChangeByReleaseHud();
   // Forgotten, so that his next run is told again.
-  const Point direction = std::exchange(m_toldDirection, {});
-  proxy().sendPlayerSetPosRqst(direction * CityProxy::kDirectionScale, hero->position());
+  Point direction = std::exchange(m_toldDirection, {}) * CityProxy::kDirectionScale;
+  if (direction.x == 0) direction.x = hero->facing();  // or newcomers would see him face right
+  proxy().sendPlayerSetPosRqst(direction, hero->position());
 }
 
 void CityScene::gameLayerHitEventHandler(GameLayer& layer, Point point) {

@@ -64,3 +64,5 @@ void CFireArmsProxy::sendChangeWeaponInBattleRqst(int place, uint64_t oldGUID, u
   naming(oldGUID, change.mutable_oldweapon()).set_arrayidx(place);
   if (newGUID != 0) naming(newGUID, change.mutable_newweapon()).set_arrayidx(place);
 }
+
+void CFireArmsProxy::fault(const vmsg::CSCommonErrMsg&) { control().onRefused(); }

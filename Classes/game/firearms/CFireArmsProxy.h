@@ -19,4 +19,7 @@ public:
   void sendQueryWeaponInBattleRqst() { request(vmsg::CMD_WEAPON_QUERY_ARRAY); }
   // Either GUID may be 0: the place was empty, or is to be.
   void sendChangeWeaponInBattleRqst(int place, uint64_t oldGUID, uint64_t newGUID);
+
+private:
+  void fault(const vmsg::CSCommonErrMsg& error) override;
 };

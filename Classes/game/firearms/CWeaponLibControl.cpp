@@ -96,6 +96,8 @@ void CWeaponLibControl::doWeaponInBattleRsp(const vmsg::CSWeaponInBattleRsp& arr
   m_arrayPanel.ifOpen(&CWeaponArrayPanel::updateUI);
 }
 
+void CWeaponLibControl::onRefused() { m_infoPanel.ifOpen(&WeaponInfoPanel::doRspError); }
+
 void CWeaponLibControl::doQueryMaterialBagRsp() {
   m_selMatPanel.ifOpen(&WeaponSelMatPanel::updateUI);
   m_infoPanel.ifOpen(&WeaponInfoPanel::updateUI);

@@ -30,6 +30,7 @@ public:
   void doWeaponStarStepRsp(const vmsg::CSWeaponBag& bag);
   void doWeaponRefitRsp(const vmsg::CSWeaponBag& bag);
   void doWeaponInBattleRsp(const vmsg::CSWeaponInBattleRsp& array);
+  void onRefused();
   // The bag of items has come.
   void doQueryMaterialBagRsp();
 

@@ -112,6 +112,12 @@ void GearPanel::onRefitted() {
   updateUI();
 }
 
+void GearPanel::doRspError() {
+  closeLoading();
+  if (m_shown) m_shown->resetUI();
+  updateUI();
+}
+
 Node* GearPanel::getGuideNodeByName(const std::string& name) {
   if (!isOpen()) return nullptr;
   if (name == "tab_level_up_btn") return ifTappable(&buttonOf(m_tabs[LEVEL_UP_TAB]));

@@ -21,6 +21,8 @@ public:
   void onLevelledUp();
   virtual void playAdvEffect();
   void onRefitted();
+  // A refusal: the shown tab begins anew.
+  void doRspError();
 
   eng::Node* getGuideNodeByName(const std::string& name) override;
 

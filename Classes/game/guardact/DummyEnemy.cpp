@@ -71,6 +71,7 @@ void DummyEnemy::takeControl(int lane) {
 void DummyEnemy::AttackWithSkillAtIdx(size_t index) {
   const bool wasCasting = skills().isCasting();
   CEnemy::AttackWithSkillAtIdx(index);
+  log("---DummyEnemy,skill idx %zu,total %zu", index, skills().cells().size());
   if (m_lane && !wasCasting && skills().isCasting()) m_unreportedSkill = index;
 }
 

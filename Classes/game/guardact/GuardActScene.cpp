@@ -182,7 +182,10 @@ void GuardActScene::doHitedNotify(const vmsg::CSCVZHitedNotify& news) {
 // --- The own hero
 
 void GuardActScene::handleEnemyHarmValueEvent(CEnemy& monster, uint64_t damage) {
-  m_monsters.countHurt(static_cast<DummyEnemy&>(monster).getMonsterID(), damage);
+  const uint32_t id = static_cast<DummyEnemy&>(monster).getMonsterID();
+  log("enemy harm:%u,%llu,remain %llu", id, static_cast<unsigned long long>(damage),
+      static_cast<unsigned long long>(monster.getHP()));
+  m_monsters.countHurt(id, damage);
 }
 
 void GuardActScene::handleEnemyDieCompleteEvent(CEnemy& monster) {

@@ -171,10 +171,13 @@ void GuardMonsters::doUploadHitMonster() {
   if (m_unreported.empty()) return;
   vmsg::CSCVZHitMonsterRqst hits;
   hits.set_mp(m_scene.getMainHero().getEP());
+  log("-------upload data--------");
   for (const auto& [id, hurt] : std::exchange(m_unreported, {})) {
     vmsg::CSCVZMonsterHurt& hit = *hits.add_monsterhurt();
     hit.set_monsterid(id);
     hit.set_hurt(static_cast<uint32_t>(std::min<uint64_t>(hurt, UINT32_MAX)));
+    log("-monster id %u,hurt %u", id, hit.hurt());
   }
+  log("----done----");
   proxy().sendHitMonsterRqst(hits);
 }

@@ -123,6 +123,7 @@ void GuideControl::endGuide() {
 
 void GuideControl::fail(Error error) {
   log("guide ================ error code=%d", static_cast<int>(error));
+  if (error >= Error::OFF_SCREEN && error <= Error::TOO_SMALL) log("guide error");
   endGuide();
 }
 

@@ -225,7 +225,7 @@ void LoginProxy::sendRoleLogoutRqst(uint32_t uin) {
 }
 
 void LoginProxy::sendQuickLoginRqst(bool needBroadcast) {
-  log("[trace]LoginProxy::sendQuickLoginRqst,need osd cast %d", needBroadcast);
+  log("[trace]LoginProxy::sendQuickLoginRqst,need osd ? %d", needBroadcast);
   const UserObj& user = the<UserObj>();
   Request rqst = request(vmsg::CMD_PLAYER_QUICK_LOGIN,
                          {.uin = user.info.uin, .resetSeq = true, .advanceSeq = false});

@@ -207,6 +207,7 @@ void CQStageEntity::WalkWithDirection(Point direction) {
 void CQStageEntity::WanderWithDirection(Point direction) {
   if (!IsWalkable()) return;
   m_way.clearPath();
+  if (isOneOf(m_state, WANDERING, ON_PATH)) enter(WALKING);
   WalkWithDirection(direction);
   enter(WANDERING);
 }

@@ -172,6 +172,8 @@ public:
   void AttackWithAction(const std::string& action, const std::string& sound);
   // From standing: fires one burst at a run, and then runs on. A later call only turns it.
   void AttackDashWithDirection(eng::Point direction);
+  // Carries it on as fast as it was.
+  void Jump();
   void ForwardDash(float distance);
   void JumpAtkWithAction(eng::Point offset, const std::string& action);
   void Kick();
@@ -223,8 +225,6 @@ protected:
   void AttackCounterMarchWithDirection(eng::Point direction);
   // Only for one who has entered DASHING.
   void DashWithDirection(eng::Point direction);
-  // Carries him on as fast as he was.
-  void Jump();
   // Shows the loss and all that follows from it. Those whose hit points a server keeps say
   // themselves what is left.
   void loseHP(uint64_t loss, uint64_t left);

@@ -4,10 +4,12 @@
 
 #include "Classes/basic/widget/Thing.h"
 #include "Classes/basic/widget/ThingSlot.h"
+#include "engine/base/Log.h"
 
 class SignInListItem : public BaseLayout {
 public:
   SignInListItem() : BaseLayout("ui_v2/sign_in_list_item_ui.ExportJson") {}
+  ~SignInListItem() override { eng::log("destroy SignInListItem"); }
 
   // Days are counted from 1; one that the table lacks has none.
   static Things awardsOf(unsigned day);

@@ -26,8 +26,8 @@ void VIPControl::sendGetVIPAwardRqst(uint32_t level) {
   m_proxy.sendGetVIPAwardRqst(level);
 }
 
-// The levels' gifts come by mail, so no screen shows their states.
 void VIPControl::onVIPInfo(const vmsg::CSVIPInfos& gifts) {
+  m_gifts = gifts;
   for (int level = 0; level < gifts.vipaward_size(); ++level)
     eng::log("===idx=%d,stat=%d", level, static_cast<int>(gifts.vipaward(level)));
   m_vipPanel.ifOpen(&VIPPanel::updateUI);

@@ -19,6 +19,8 @@ public:
 
   // The player's gold has changed.
   void updateGold();
+  // The state of each level's gift. They come by mail, so no screen shows it yet.
+  const vmsg::CSVIPInfos& getGifts() const { return m_gifts; }
   // Claims what a level gives once.
   void sendGetVIPAwardRqst(uint32_t level);
 
@@ -30,6 +32,7 @@ public:
 
 private:
   VIPProxy m_proxy;
+  vmsg::CSVIPInfos m_gifts;
   OnDemand<VIPPanel> m_vipPanel;
   OnDemand<BuyCoinPanel> m_buyCoinPanel;
 };

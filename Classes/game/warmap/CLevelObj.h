@@ -36,6 +36,7 @@ public:
   void setEnterLevelID(uint32_t stage) { m_enterLevelID = stage; }
   uint32_t getEnterLevelID() const { return m_enterLevelID; }
   void setFriendDetailInfo(const vmsg::CSPlayerDetailInfo& companion);
+  void resetFriendDetailInfo() { m_friendDetail.Clear(); }
   const vmsg::CSPlayerDetailInfo& getFriendDetailInfo() const { return m_friendDetail; }
   void setIsHasFriend(bool hasFriend) { m_hasFriend = hasFriend; }
   bool getIsHasFriend() const { return m_hasFriend; }

@@ -2,9 +2,8 @@
 // A thing that a monster drops for the hero. It lies there until he comes near; then it flies to
 // him and is his. Its name is what he reads. No fight drops any yet.
 //
-//   const auto item = make<FallingItem>("share/coin.png", hero, {&hero, &CMainHero::pickupItem});
-//   item->setName("Coin");
-//   item->setPosition(place);
+//   const auto item = make<FallingItem>("share/icon_gold.png", hero, {&hero,
+//   &CMainHero::pickupItem}); item->setName("Gold"); item->setPosition(place);
 //   foreground.add(item);
 
 #include "Classes/basic/tool/Watched.h"

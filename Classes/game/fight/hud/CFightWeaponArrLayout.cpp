@@ -48,11 +48,17 @@ void CFightWeaponArrLayout::setSelectByIdx(size_t index) {
   m_cells[kTemporary].show(index == kTemporary);
 }
 
-void CFightWeaponArrLayout::setSelectByGUID(uint64_t guid) {
+CFightWeaponArrCell* CFightWeaponArrLayout::getCellByInfo(uint64_t guid) {
+  if (guid == kLentWeaponGUID) return &m_cells[kTemporary];
   const auto cell = std::find_if(m_cells.begin() + kFirst, m_cells.end(), [guid](const auto& each) {
     return each.getWeapon().weaponguid() == guid;
   });
-  setSelectByIdx(cell == m_cells.end() ? kFirst : static_cast<size_t>(cell - m_cells.begin()));
+  return cell == m_cells.end() ? nullptr : &*cell;
+}
+
+void CFightWeaponArrLayout::setSelectByGUID(uint64_t guid) {
+  const CFightWeaponArrCell* const cell = getCellByInfo(guid);
+  setSelectByIdx(cell ? static_cast<size_t>(cell - m_cells.data()) : kFirst);
 }
 
 void CFightWeaponArrLayout::doTouchByIdx(size_t index) {
@@ -72,7 +78,8 @@ void CFightWeaponArrLayout::autoChangeNextWeapon() {
   if (m_current == kTemporary) return doTouchByIdx(kFirst);
   const auto first = m_cells.begin() + kFirst;
   const auto next = m_cells.begin() + static_cast<std::ptrdiff_t>(m_current) + 1;
-  const bool isLast = std::none_of(next, m_cells.end(), std::mem_fn(&CFightWeaponArrCell::isUsable));
+  const bool isLast =
+      std::none_of(next, m_cells.end(), std::mem_fn(&CFightWeaponArrCell::isUsable));
   const auto loaded = std::find_if(isLast ? first : next, m_cells.end(), canFire);
   doTouchByIdx(loaded == m_cells.end() ? kFirst : static_cast<size_t>(loaded - m_cells.begin()));
 }

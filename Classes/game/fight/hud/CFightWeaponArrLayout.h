@@ -30,6 +30,8 @@ public:
   // first.
   void autoChangeNextWeapon();
   void showTempWeapon(const vmsg::CSWeapon& weapon);
+  // Of that weapon, which may be the lent one; null without it.
+  CFightWeaponArrCell* getCellByInfo(uint64_t guid);
 
   // --- Magazines, in seconds of fire
   float getCurCellBulletVal() const { return m_cells[m_current].getCurBulletVal(); }

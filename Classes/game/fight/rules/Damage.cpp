@@ -8,6 +8,7 @@
 #include "Classes/ProtoDescCpp/Macros.pb.h"
 #include "Classes/rules/Shooting.h"
 #include "engine/app/Random.h"
+#include "engine/base/Log.h"
 
 namespace {
 
@@ -73,7 +74,10 @@ int hitChance(uint32_t hit, int32_t atkLevel, int32_t defLevel) {
 }
 
 uint64_t attackPerBullet(uint64_t effAtk, uint32_t attackSpeed) {
-  if (attackSpeed == 0) return effAtk;
+  if (attackSpeed == 0) {
+    eng::logOnce("[ERROR]::the bullet's owner atk speed is below zero");
+    return effAtk;
+  }
   const float attack =
       static_cast<float>(effAtk) * rules::kOneShotASecond / static_cast<float>(attackSpeed);
   return static_cast<uint64_t>(std::min<double>(attack, kMostDamage));

@@ -50,10 +50,11 @@ void CNihilityItemPanel::initUI() {
   whenTapped(*m_enter, [] { the<CNihilityControl>().startFight(CNihilityControl::Way::BY_AIR); });
 }
 
-// The gens of the last run are gone, which only the server tells.
+// Only the server tells whether a run waits to be continued, and that the last one's gens are gone.
 void CNihilityItemPanel::onOpen() {
   m_noItems->setVisible(false);
   choose(0);
+  the<CNihilityControl>().sendNihilityUnfinishedQueryRqst();
   the<GenControl>().getProxy().sendInfiniteGenInfoRqst();
   the<BagControl>().sendQueryBagInfoRqst();
   showLoading();
