@@ -93,7 +93,7 @@ TEST_F(OthersTest, ACrowdComesOneASecondWithoutThoseWhoHaveLeftAgain) {
   enterGame();
   Player& ann =
       comes("Ann", 1620, [](server::Role& role) { role.mutable_player()->set_showid(2); });
-  Player& bob = comes("Bob", 2070, [](server::Role& role) { role.mutable_player()->set_viplv(3); });
+  Player& bob = comes("Bob", 1790, [](server::Role& role) { role.mutable_player()->set_viplv(3); });
   Player& cid = comes("Cid", 2400);
   cid.leave();
   ASSERT_TRUE(appears(ann));
