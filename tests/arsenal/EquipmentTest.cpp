@@ -237,11 +237,16 @@ TEST_F(EquipmentTest, ARefitBringsTheColourThatItShowed) {
   EXPECT_EQ(role.player().coin(), 0u);
   EXPECT_EQ(the<UserObj>().info.ATK, server::detailInfo(role).atk());
 
-  changeRole([](Role& role) { role.mutable_worn(0)->set_quality(5); });
+  changeRole([](Role& role) {
+    role.mutable_worn(0)->set_quality(4);
+    server::give(role, {item(kOrangeGem, 10), item(kShard, 5), server::coins(10000)});
+  });
   finish();
   tap("tab_btn_lv_up");
-  game.forget();
   tap("tab_btn_mix");
+  game.forget();
+  tap("do_mix_btn");
+  EXPECT_EQ(storedRole().worn(0).quality(), 5u);
   EXPECT_THAT(game.log(), testing::Contains(testing::HasSubstr(TextStr(124))));
   game.savePicture("equipment_best_colour.png");
 }

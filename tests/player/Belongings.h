@@ -15,9 +15,9 @@ constexpr uint32_t kCoinThreeStars = 1131, kCoinAtTheTop = 1151;
 // Items. What weapons eat gives 100, 500 and 2500, and so does what equipment eats.
 constexpr uint32_t kBolt = 201, kSpring = 202, kGoldenGear = 203;
 constexpr uint32_t kThread = 211, kPolish = 212, kGoldenPolish = 213;
-constexpr uint32_t kGreenCrystal = 312, kGreenGem = 322;  // for refits
+constexpr uint32_t kGreenCrystal = 312, kGreenGem = 322, kOrangeGem = 325;  // for refits
 constexpr uint32_t kTrigger = 301, kBarrel = 302, kStock = 303, kScope = 304, kLeather = 331,
-                   kPlate = 332, kMedicine = 17001;
+                   kPlate = 332, kShard = 333, kMedicine = 17001;
 
 // Can afford whatever a feature costs.
 inline void makeRich(server::Role& role) {

@@ -28,7 +28,7 @@ void EquipLibControl::onAdvanced(const vmsg::CSEquipStarStepRsp& reply) {
 
 void EquipLibControl::onMixed(const vmsg::CSEquipRefitRsp& reply) {
   doUpdateRsp(reply.baginfo(), reply.playerequipinfo());
-  m_libPanel.ifOpen(&EquipLibPanel::onRefitted);
+  m_libPanel.ifOpen(&EquipLibPanel::onImproved);
   m_libPanel.ifOpen(&EquipLibPanel::playMixEffect);
 }
 
@@ -46,3 +46,10 @@ EquipLibListPanel& EquipLibControl::getEquipLibListPanel() { return m_listPanel.
 EquipLibPanel& EquipLibControl::getEquipLibPanel() { return m_libPanel.get(); }
 EquipSelMatPanel& EquipLibControl::getEquipSelMatPanel() { return m_selMatPanel.get(); }
 EquipSelPanel& EquipLibControl::getEquipSelPanel() { return m_selPanel.get(); }
+
+void EquipLibControl::finalizePanel() {
+  m_listPanel.release();
+  m_libPanel.release();
+  m_selMatPanel.release();
+  m_selPanel.release();
+}

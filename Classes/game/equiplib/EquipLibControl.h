@@ -29,6 +29,8 @@ public:
   EquipLibPanel& getEquipLibPanel();
   EquipSelMatPanel& getEquipSelMatPanel();
   EquipSelPanel& getEquipSelPanel();
+  // Lets go of them.
+  void finalizePanel();
 
 private:
   void doUpdateRsp(const vmsg::CSBagInfo& bag, const vmsg::CSPlayerEquipInfo& worn);

@@ -84,7 +84,7 @@ void CWeaponLibControl::doWeaponRefitRsp(const vmsg::CSWeaponBag& bag) {
   weapons().setWeaponBag(bag);
   if (m_infoPanel.isOpen()) {
     the<BagControl>().sendQueryBagInfoRqst();
-    getWeaponInfoPanel().onRefitted();
+    getWeaponInfoPanel().onImproved();
   }
   notifyWeaponAdvance();
 }

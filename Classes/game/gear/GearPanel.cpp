@@ -102,14 +102,15 @@ void GearPanel::onLevelledUp() {
 }
 
 void GearPanel::playAdvEffect() {
-  closeLoading();
-  updateUI();
+  onImproved();
   m_card->playAdvEff();
 }
 
-void GearPanel::onRefitted() {
+// It may have been the last time: then the tab says so, instead of showing zeros without a word.
+void GearPanel::onImproved() {
   closeLoading();
   updateUI();
+  if (m_shown && !m_shown->isBusy()) m_shown->onChosen();
 }
 
 void GearPanel::doRspError() {

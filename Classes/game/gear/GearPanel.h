@@ -20,7 +20,8 @@ public:
   // --- The server's answers
   void onLevelledUp();
   virtual void playAdvEffect();
-  void onRefitted();
+  // By an advance or a refit.
+  void onImproved();
   // A refusal: the shown tab begins anew.
   void doRspError();
 

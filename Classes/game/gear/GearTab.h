@@ -8,7 +8,7 @@ class GearTab : public LayoutPart {
 public:
   // Each time that the gear, the bag or the player's choice may have changed.
   virtual void show(const rules::Gear& gear) = 0;
-  // The player has turned to this tab.
+  // The player has turned to this tab, or what he asked for here is done.
   virtual void onChosen() {}
   // The player has left it.
   virtual void resetUI() {}

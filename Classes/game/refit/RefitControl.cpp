@@ -22,6 +22,12 @@ RefitPanel& RefitControl::getRefitPanel() { return m_panel.get(); }
 RefitMaterialPanel& RefitControl::getRefitMaterialPanel() { return m_materialPanel.get(); }
 RefitDonePanel& RefitControl::getRefitDonePanel() { return m_donePanel.get(); }
 
+void RefitControl::finalize() {
+  m_panel.release();
+  m_materialPanel.release();
+  m_donePanel.release();
+}
+
 uint32_t RefitControl::getItemCnt(uint32_t item) const {
   const auto found = std::ranges::find(m_bag.items(), item, &vmsg::CSDotaItem::dotaitemid);
   return found != m_bag.items().end() ? found->dotaitemcnt() : 0;

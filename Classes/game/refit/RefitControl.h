@@ -15,6 +15,8 @@ public:
   RefitPanel& getRefitPanel();
   RefitMaterialPanel& getRefitMaterialPanel();
   RefitDonePanel& getRefitDonePanel();
+  // Lets go of the panels.
+  void finalize();
 
   // --- Items
   uint32_t getItemCnt(uint32_t item) const;
