@@ -65,14 +65,17 @@ TEST_F(OthersTest, TwoPlayersSeeEachOtherEnterWalkStandAndLeave) {
   EXPECT_EQ(figure.position(), (Point{2300, 150}));
   EXPECT_EQ(figure.facing(), -1);
 
-  act(ann, vmsg::CMD_SCENE_MOVE, &Asked::mutable_playermove_rqst, 2300, 10000);
-  game.run(1);
-  EXPECT_GT(figure.position().x, 2500);
-  stand(ann, 2400, 10000);
-  game.run(2);
-  EXPECT_EQ(figure.position(), (Point{2400, 150}));
-  EXPECT_EQ(figure.facing(), 1) << "he has run on, and back";
-  EXPECT_FALSE(figure.IsWalking());
+  constexpr int kUpOrDown = 0;  // of a slanting run one key is let go first
+  for (const int lastDirection : {10000, kUpOrDown}) {
+    act(ann, vmsg::CMD_SCENE_MOVE, &Asked::mutable_playermove_rqst, 2300, 10000);
+    game.run(1);
+    EXPECT_GT(figure.position().x, 2500);
+    stand(ann, 2400, lastDirection);
+    game.run(2);
+    EXPECT_EQ(figure.position(), (Point{2400, 150}));
+    EXPECT_EQ(figure.facing(), 1) << "he has run on, and back; " << lastDirection;
+    EXPECT_FALSE(figure.IsWalking());
+  }
 
   for (int run = 0; run < 2; ++run) {
     game.press("D");

@@ -64,8 +64,8 @@ void GuardPlayers::addMonster(const vmsg::CSOSDMonstersInfo& monster) {
 // --- Walking
 
 void GuardPlayers::setRolePos(uint32_t uin, Point position, Point direction) {
-  moveRoleToDestination(uin, position);
   if (DummyHero* const hero = find(uin)) hero->setDstDirection(direction);
+  moveRoleToDestination(uin, position);
 }
 
 void GuardPlayers::moveRoleToDestination(uint32_t uin, Point position) {
