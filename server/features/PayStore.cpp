@@ -168,6 +168,7 @@ void showMonthCard(const Role& role, Message& news) {
 }
 
 void deliver(Call& call, const Product& product) {
+  call.tell(NOTICE_DELIVERED);
   auto& bought = *call.role().mutable_bought_products();
   const bool isFirst = !has(bought, product.id);
   if (isFirst) bought.Add(product.id);
@@ -180,7 +181,6 @@ void deliver(Call& call, const Product& product) {
   } else {
     give(call.role(), Thing{product.kind, product.thing, product.count});
   }
-  call.tell(NOTICE_DELIVERED);
 }
 
 void buy(Call& call) {

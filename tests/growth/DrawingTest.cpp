@@ -64,7 +64,8 @@ TEST_F(LotteryTest, FreeDrawsAreTakenOnceAndComeAgain) {
 TEST_F(LotteryTest, OnASlowLinkTheWaitEndsWithThePrize) {
   enterRich();
   open(ENTRY_LOTTERY);
-  tapAndSettle("coin_lottery_layout");
+  game.tap("coin_lottery_layout");
+  waitForReply(vmsg::CMD_PLAYER_LOTTERY_DRAW);
   game.tap("coin_lottery_layout");
   game.run(3);
   constexpr int kFramesBetweenAnswers = 60;

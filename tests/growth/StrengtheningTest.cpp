@@ -99,7 +99,7 @@ TEST_F(GenesTest, MidnightTakesBackTheQuestionAboutAPriceAndNoOther) {
   EXPECT_FALSE(game.has("yes_btn"));
 
   changeRole([](Role& role) { role.mutable_player()->set_coin(0); });
-  game.tap("type_btn_1");
+  game.tap("type_btn_0");
   game.tap("gen_btn");
   EXPECT_TRUE(game.has("yes_btn"));
   advance(server::kSecondsOfDay);
@@ -136,7 +136,10 @@ TEST_F(ElementsTest, TheChosenOneRisesAndReachesTheHero) {
 
   game.tap("strengthen_btn");
   game.tap("AttrStrengthenPanel/strengthen_btn");
-  EXPECT_EQ(game.textOf("CommonDialog/desc_txt"), "Missing: Spark Tooth");
+  EXPECT_THAT(game.textOf("CommonDialog/desc_txt"),
+              HasSubstr("Spark Tooth. Look for it in the Rail"));
+  game.run(3);
+  game.savePicture("elements_missing.png");
   EXPECT_TRUE(game.has("no_btn"));
   EXPECT_EQ(timesSent(vmsg::CMD_PLAYER_ATTR_STRENGTHEN), 1);
 }

@@ -22,7 +22,7 @@ using testing::HasSubstr;
 namespace {
 
 constexpr uint32_t kCoin = 1110, kBetterCoin = 1120;  // amulets
-constexpr int kAttackOfCoin = 90;
+constexpr int kAttackOfCoin = 94;
 constexpr uint32_t kMedicine = 17001, kBullets = 17005, kPowerStone = 101, kGift = 20001;
 
 server::Thing piece(uint32_t id) { return {vmsg::THING_EQUIPMENT, id, 1}; }

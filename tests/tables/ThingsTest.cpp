@@ -143,6 +143,7 @@ TEST_F(ThingsTest, NoFeedingOutdoesEquipmentOfABetterRow) {
     if (step.isLast) continue;
     least[step.nextCfgID] = rules::equipValue(step.nextCfgID, step.levelCap, kQuality);
     EXPECT_GT(least[step.nextCfgID], most[piece.cfgID]) << "advancing";
+    EXPECT_GE(the<CEquipmentCfgMaster>().GetEquipCfgByID(step.nextCfgID)->attradd(), row.attradd());
   }
   for (const auto& row : rows) {
     for (const auto& better : rows) {
