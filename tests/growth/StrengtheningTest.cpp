@@ -183,7 +183,7 @@ TEST_F(FragmentsTest, TheCompleteOneComesFirstAndBecomesAWeapon) {
   EXPECT_EQ(user().coin, kCoins - 3000);
   EXPECT_EQ(game.textOf("from_num_txt"), "0/25");
   EXPECT_FALSE(game.has("do_btn"));
-  EXPECT_THAT(game.dump(), HasSubstr("You find it in your armoury"));
+  EXPECT_THAT(game.dump(), HasSubstr("You'll find it in your armoury"));
   game.savePicture("fragments_built.png");
 
   tapCell(0, "cell_0");

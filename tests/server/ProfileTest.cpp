@@ -1,6 +1,7 @@
 // The hero's values, and the rivals and rankings that are made of them.
 #include "server/roles/Profile.h"
 
+#include "Classes/CfgMaster/EquipmentCfgMaster.h"
 #include "Classes/CfgMaster/WeaponArrayBonus.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "server/roles/Awards.h"
@@ -40,7 +41,8 @@ TEST_F(WorldTest, TheArrayRaisesTheSumsButOnlyTheWeaponsAttack) {
   role.mutable_worn(0)->set_level(4);
   const vmsg::CSPlayerDetailInfo dressed = detailInfo(role);
   EXPECT_EQ(dressed.equiplst_size(), 4);
-  EXPECT_EQ(dressed.atk(), bare.atk() + 90 + 3 * 4);
+  const vo::EquipmentCfg& coin = *the<CEquipmentCfgMaster>().GetEquipCfgByID(1110);
+  EXPECT_EQ(dressed.atk(), bare.atk() + coin.attr().attrval() + 3 * coin.attradd());
   EXPECT_GT(dressed.hp(), bare.hp());
   EXPECT_GT(dressed.def(), bare.def());
   EXPECT_GT(dressed.hit(), bare.hit());

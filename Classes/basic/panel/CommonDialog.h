@@ -2,7 +2,7 @@
 // The one modal dialog of the game: a text with one button, or with a question's two. The handler
 // runs when the player confirms; every other way out calls nothing.
 //
-//   the<CommonDialog>().ask(TextStr(kReallyBuyText), {this, &ShopPanel::buy});
+//   the<CommonDialog>().ask(TextStr(kReallyLeaveText), {this, &GuildPanel::leave});
 
 #include "Classes/basic/panel/BasePanel.h"
 #include "Classes/basic/panel/GuideContainer.h"

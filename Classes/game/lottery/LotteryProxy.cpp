@@ -18,3 +18,7 @@ void LotteryProxy::sendLotteryRqst(uint32_t type) {
       ->mutable_weaponlot_rqst()
       ->set_type(type);
 }
+
+void LotteryProxy::fault(const vmsg::CSCommonErrMsg& error) {
+  if (error.rqstcmdid() == vmsg::CMD_PLAYER_LOTTERY_DRAW) sendQueryLotteryRqst();
+}

@@ -9,4 +9,8 @@ public:
 
   void sendQueryLotteryRqst() { request(vmsg::CMD_PLAYER_QUERY_LOTTERY); }
   void sendLotteryRqst(uint32_t type);
+
+private:
+  // A draw that was refused may have been the free one, which is still there.
+  void fault(const vmsg::CSCommonErrMsg& error) override;
 };
