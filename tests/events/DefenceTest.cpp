@@ -201,6 +201,13 @@ TEST_F(DefenceTest, OthersHearHowHeHeadsAndASkillDoesNotTurnHim) {
     const auto news = ann.last(CMD_SCENE_SYNC_NOTIFY).sceneosdrespond();
     return *news.syncplayerosdinfo_push().playerosdinfos().rbegin();
   };
+  for (const eng::Point way : {eng::Point{-1, 1}, eng::Point{0, 1}}) {
+    steer(way);
+    game.run(0.3);
+  }
+  steer({});
+  EXPECT_LT(heard().playersetposinscene().direct().xpos(), 0) << "he looks to the left";
+
   steer({1, 1});
   game.run(0.3);
   steer({});

@@ -65,17 +65,14 @@ TEST_F(OthersTest, TwoPlayersSeeEachOtherEnterWalkStandAndLeave) {
   EXPECT_EQ(figure.position(), (Point{2300, 150}));
   EXPECT_EQ(figure.facing(), -1);
 
-  constexpr int kUpOrDown = 0;  // of a slanting run one key is let go first
-  for (const int lastDirection : {10000, kUpOrDown}) {
-    act(ann, vmsg::CMD_SCENE_MOVE, &Asked::mutable_playermove_rqst, 2300, 10000);
-    game.run(1);
-    EXPECT_GT(figure.position().x, 2500);
-    stand(ann, 2400, lastDirection);
-    game.run(2);
-    EXPECT_EQ(figure.position(), (Point{2400, 150}));
-    EXPECT_EQ(figure.facing(), 1) << "he has run on, and back; " << lastDirection;
-    EXPECT_FALSE(figure.IsWalking());
-  }
+  act(ann, vmsg::CMD_SCENE_MOVE, &Asked::mutable_playermove_rqst, 2300, 10000);
+  game.run(1);
+  EXPECT_GT(figure.position().x, 2500);
+  stand(ann, 2400, 10000);
+  game.run(2);
+  EXPECT_EQ(figure.position(), (Point{2400, 150}));
+  EXPECT_EQ(figure.facing(), 1) << "he has run on, and back";
+  EXPECT_FALSE(figure.IsWalking());
 
   for (int run = 0; run < 2; ++run) {
     game.press("D");
@@ -85,6 +82,15 @@ TEST_F(OthersTest, TwoPlayersSeeEachOtherEnterWalkStandAndLeave) {
     game.run(0.5);
     EXPECT_NEAR(lastNews(ann).playersetposinscene().scenepoint().xpos(), hero().position().x, 1);
   }
+  // Of a slanting run one key is let go first.
+  game.press("A");
+  game.press("W");
+  game.run(0.3);
+  for (const char* const key : {"A", "W"}) {
+    game.release(key);
+    game.run(0.3);
+  }
+  EXPECT_LT(lastNews(ann).playersetposinscene().direct().xpos(), 0) << "he looks to the left";
 
   SceneManager::sharedSceneManager().enterScene(EntryScene::kSceneID);
   waitForScene(EntryScene::kSceneID);

@@ -145,7 +145,6 @@ Point BaseOSDScene::onGround(const CMainHero& role, Point point) const {
 }
 
 void BaseOSDScene::setRolePos(uint32_t uin, Point position, Point direction) {
-  // First: the way back to where he stopped may turn him.
   if (CMainHero* const role = getRole(uin)) role->setDstDirection(direction);
   moveRoleToDestination(uin, position);
 }

@@ -4,6 +4,7 @@
 #include "Classes/game/fight/LeaveAfterRefusal.h"
 #include "Classes/game/guardact/GuardActScene.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/game/role/CMainHero.h"
 #include "engine/base/Log.h"
 
 using namespace eng;
@@ -102,6 +103,11 @@ void CityProxy::sendPlayerMoveRqst(Point direction, Point position) {
 void CityProxy::sendPlayerSetPosRqst(Point direction, Point position) {
   Request rqst = request(vmsg::CMD_SCENE_SET_POSITION);
   write(*rqst->mutable_sceneosdrequest()->mutable_playersetpos_rqst(), direction, position);
+}
+
+void CityProxy::sendPlayerStopRqst(const CMainHero& hero, Point direction) {
+  if (direction.x == 0) direction.x = hero.facing();
+  sendPlayerSetPosRqst(direction * kDirectionScale, hero.position());
 }
 
 void CityProxy::sendPlayerAtkRqst(bool begins, Point direction, Point position) {

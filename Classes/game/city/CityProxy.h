@@ -7,6 +7,8 @@
 #include "Classes/basic/map/OSDSceneInf.h"
 #include "Classes/basic/net/QBaseProxy.h"
 
+class CMainHero;
+
 class CityProxy : public QBaseProxy {
 public:
   // The wire carries whole numbers: a direction of the pad is sent times this.
@@ -27,6 +29,9 @@ public:
   void sendGetPlayersRqst() { request(vmsg::CMD_SCENE_QUERY_PLAYERS); }
   void sendPlayerMoveRqst(eng::Point direction, eng::Point position);
   void sendPlayerSetPosRqst(eng::Point direction, eng::Point position);
+  // He has let go of the pad, which led that way last. A way straight up or down does not tell the
+  // others to which side he looks, so then his facing goes along.
+  void sendPlayerStopRqst(const CMainHero& hero, eng::Point direction);
   void sendPlayerAtkRqst(bool begins, eng::Point direction, eng::Point position);
   void sendPlayerSkillInSceneRqst(uint32_t skill, eng::Point direction, eng::Point position);
 

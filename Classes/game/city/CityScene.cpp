@@ -188,9 +188,7 @@ void CityScene::simpleDPadTouchEnded(HudLayer&) {
   if (!hero || isLeaving()) return;
   hero->stateChangeByReleaseHud();
   // Forgotten, so that his next run is told again.
-  Point direction = std::exchange(m_toldDirection, {}) * CityProxy::kDirectionScale;
-  if (direction.x == 0) direction.x = hero->facing();  // or newcomers would see him face right
-  proxy().sendPlayerSetPosRqst(direction, hero->position());
+  proxy().sendPlayerStopRqst(*hero, std::exchange(m_toldDirection, {}));
 }
 
 void CityScene::gameLayerHitEventHandler(GameLayer& layer, Point point) {

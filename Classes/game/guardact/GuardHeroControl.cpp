@@ -35,8 +35,7 @@ void GuardHeroControl::simpleDPadTouchEnded(HudLayer& pad) {
   HeroControl::simpleDPadTouchEnded(pad);
   m_toldDirection.reset();
   const Point headed = hero().getDstDirection();
-  const Point direction = headed == Point{} ? headed : HudLayer::directionOf(headed);
-  proxy().sendPlayerSetPosRqst(direction * CityProxy::kDirectionScale, hero().position());
+  proxy().sendPlayerStopRqst(hero(), headed == Point{} ? headed : HudLayer::directionOf(headed));
 }
 
 // --- The buttons

@@ -174,7 +174,7 @@ CMainHero::FireState CMainHero::fireState() const {
 
 void CMainHero::setDstDirection(Point direction) {
   m_dstDirection = direction;
-  m_facingAtGoal = direction.x != 0 ? direction.x : facing();
+  m_facingAtGoal = direction.x;
 }
 
 // Whoever holds the pad has left the path.
