@@ -1,9 +1,9 @@
 // Giving, taking and owing things, and the mails that carry them.
-#include "Classes/rules/Limits.h"
 #include "server/roles/Awards.h"
 
 #include "Classes/CfgMaster/DotaItemCfgMaster.h"
 #include "Classes/CfgMaster/ExpCfgMaster.h"
+#include "Classes/rules/Limits.h"
 #include "server/Limits.h"
 #include "server/Lists.h"
 #include "server/Texts.h"

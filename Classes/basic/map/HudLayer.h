@@ -63,7 +63,7 @@ private:
   const eng::Ref<eng::Sprite> m_base = eng::make<eng::Sprite>();
   const eng::Ref<eng::Sprite> m_knob = eng::make<eng::Sprite>();
   HudLayerDelegate* m_delegate = nullptr;
-  std::string m_delegateName;  // for the log: the delegate may be gone before the pad
+  std::string m_delegateName;  // for the log: the delegate may be dying with the pad
   eng::Point m_knobTarget;
   eng::Point m_direction;
   bool m_followRole;

@@ -1,6 +1,6 @@
 #pragma once
 // The one modal dialog of the game: a text with one button, or with a question's two. The handler
-// runs when the player confirms; every other way out calls nothing.
+// runs when the player confirms; any other way out calls nothing, unless it was given one too.
 //
 //   the<CommonDialog>().ask(TextStr(kReallyLeaveText), {this, &GuildPanel::leave});
 

@@ -42,7 +42,9 @@ void CStarProgressBar::setStarNum(unsigned lit, unsigned total) {
 }
 
 void CStarProgressBar::setStarMargin(int gap) {
-  if (gap != m_gap) setSize(sizeOf(m_stars.size(), gap));
+  if (gap == m_gap) return;
+  m_gap = gap;
+  setSize(sizeOf(m_stars.size(), gap));
 }
 
 void CStarProgressBar::setSize(Size size) {

@@ -1,5 +1,6 @@
 #pragma once
-// A figure of a gear before and after an advance, with its two labels. Panels list theirs in rows.
+// A figure of a gear before and after an advance or a refit, with its two labels. Tabs list theirs
+// in rows.
 
 #include <span>
 

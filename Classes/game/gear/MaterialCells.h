@@ -1,6 +1,6 @@
 #pragma once
-// The cells "cell_0", "cell_1" and so on of a tab, which show what a level-up or an advance uses
-// up, and let it fly away when it is done.
+// The cells "cell_0", "cell_1" and so on of a tab, which show what it uses up, and let that fly
+// away when it is done.
 
 #include <vector>
 

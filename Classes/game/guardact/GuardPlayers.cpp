@@ -46,8 +46,8 @@ void GuardPlayers::addRole(const vmsg::CSPlayerCommInScene& player, Point positi
   if (!m_scene.roster().addFighter(*hero, false)) return;
   hero->face(direction.x < 0 ? -1 : 1);
   hero->showNameOverBar(player.nick());
-  hero->AddEventListener(this, CMainHero::HERO_LOSE_VALUE_EVENT,
-                         &GuardPlayers::handleFriendHurtValueEvent);
+  hero->AddEventListener(CMainHero::HERO_LOSE_VALUE_EVENT,
+                         {this, &GuardPlayers::handleFriendHurtValueEvent});
   m_heroes[uin] = hero.get();
 }
 

@@ -1,7 +1,8 @@
 #pragma once
 // Posts what players do, as JSON texts, to a service that evaluates it. The file click_stream.json
-// says where that is; without an address nothing is sent. Texts travel on a thread of their own,
-// and one that does not get through is told in the log and dropped.
+// says where that is; without an address nothing is sent. Texts travel on a thread of their own: of
+// those that wait the newest goes first, and one that does not get through is told in the log and
+// dropped.
 //
 //   the<ClickStream>().send(R"({"event":"tap"})");
 

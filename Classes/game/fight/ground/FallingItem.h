@@ -2,8 +2,10 @@
 // A thing that a monster drops for the hero. It lies there until he comes near; then it flies to
 // him and is his. Its name is what he reads. No fight drops any yet.
 //
-//   const auto item = make<FallingItem>("share/icon_gold.png", hero, {&hero,
-//   &CMainHero::pickupItem}); item->setName("Gold"); item->setPosition(place);
+//   const Handler<const FallingItem&> pickUp{&hero, &CMainHero::pickupItem};
+//   const auto item = make<FallingItem>("share/icon_gold.png", hero, pickUp);
+//   item->setName("Gold");
+//   item->setPosition(place);
 //   foreground.add(item);
 
 #include "Classes/basic/tool/Watched.h"
