@@ -1,6 +1,5 @@
 // Medicine, refills and revival, from the bag and for money.
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
-#include "Classes/basic/panel/UIBoxLayer.h"
 #include "Classes/basic/table/ConstHelper.h"
 #include "Classes/game/fight/flight/CBullet.h"
 #include "Classes/game/fight/hud/CFightWeaponArrLayout.h"

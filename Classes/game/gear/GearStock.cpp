@@ -1,5 +1,7 @@
 #include "Classes/game/gear/GearStock.h"
 
+#include <algorithm>
+
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/CfgElement.h"
 #include "Classes/CfgMaster/ItemCfgMaster.h"

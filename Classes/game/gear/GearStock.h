@@ -2,7 +2,6 @@
 // The player's weapons, or his equipment, for the screens that both kinds share. A subclass says
 // what he owns and what of it may be used up; this class works out the rest.
 
-#include <algorithm>
 #include <optional>
 #include <vector>
 
