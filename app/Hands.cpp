@@ -98,6 +98,12 @@ std::optional<Point> padCentre() {
   return stick ? std::optional(stick->worldRect().middle()) : std::nullopt;
 }
 
+// From the pad's middle to where the finger comes down. The ring may lie half outside of where it
+// can, on the right and above; and the very middle is a way to the right, which would turn the hero.
+Point offTheMiddle(Point direction) {
+  return {std::min(direction.x, 0.f), direction.x == 0 ? -1.f : 0.f};
+}
+
 bool isCovered(Point place) {
   const eng::Node* const above = eng::ui::nodeAt(place);
   return above && above->name() != kGuideStick;
@@ -166,7 +172,6 @@ void Hands::steer() {
   if (isDown ? direction == m_direction : isCovered(*centre)) return;
   m_direction = direction;
   m_fingers[kPadFinger] = place;
-  // The ring may lie half outside of where a finger can come down on it.
-  if (!isDown) eng::touches().began(kPadFinger, *centre);
+  if (!isDown) eng::touches().began(kPadFinger, *centre + offTheMiddle(direction));
   eng::touches().moved(kPadFinger, place);
 }

@@ -58,12 +58,14 @@ TEST_F(HeroControlTest, EachKeyWalksHimWhereverADragHasLeftTheRing) {
     game.drag(pad.baseCentre() - view().visibleOrigin(), home + to, 20);
     for (const char* const key : {"W", "A", "S", "D"}) {
       hero().SetEnityPosition({600, 150});
+      hero().face(-1);
       game.press(key);
       game.run(0.5);
       game.release(key);
       game.step(3);
       EXPECT_GT(hero().position().distance({600, 150}), 30)
           << key << " after " << to.x << "," << to.y;
+      EXPECT_EQ(hero().facing(), *key == 'D' ? 1 : -1) << key << " after " << to.x << "," << to.y;
     }
   }
 }
