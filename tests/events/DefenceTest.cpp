@@ -206,12 +206,14 @@ TEST_F(DefenceTest, OthersHearHowHeHeadsAndASkillDoesNotTurnHim) {
     game.run(0.3);
   }
   steer({});
-  EXPECT_LT(heard().playersetposinscene().direct().xpos(), 0) << "he looks to the left";
+  CSScenePoint headed = heard().playersetposinscene().direct();
+  EXPECT_EQ(headed.xpos(), -1) << "he looks to the left";
+  EXPECT_EQ(headed.ypos(), 10000);
 
   steer({1, 1});
   game.run(0.3);
   steer({});
-  const CSScenePoint headed = heard().playersetposinscene().direct();
+  headed = heard().playersetposinscene().direct();
   EXPECT_EQ(headed.xpos(), 10000);
   EXPECT_EQ(headed.ypos(), 10000);
 

@@ -106,8 +106,9 @@ void CityProxy::sendPlayerSetPosRqst(Point direction, Point position) {
 }
 
 void CityProxy::sendPlayerStopRqst(const CMainHero& hero, Point direction) {
+  direction = direction * kDirectionScale;
   if (direction.x == 0) direction.x = hero.facing();
-  sendPlayerSetPosRqst(direction * kDirectionScale, hero.position());
+  sendPlayerSetPosRqst(direction, hero.position());
 }
 
 void CityProxy::sendPlayerAtkRqst(bool begins, Point direction, Point position) {
