@@ -22,7 +22,7 @@ struct Word {
   uint32_t flag;
 };
 
-// The console ends every line itself, so the newline flag is only kept.
+// The log ends every line itself, so the newline flag is only kept.
 enum FormatFlag : uint32_t { TIME = 1, PID = 2, TID = 4, NEW_LINE = 8, TYPE = 16, FILE_LINE = 128 };
 
 constexpr Word kFormatWords[] = {{"time", TIME},        {"pid", PID},   {"tid", TID},
@@ -103,7 +103,7 @@ void CVLogT<Mutex>::LogInfo(const char* format, ...) {
 
 template <class Mutex>
 void CVLogT<Mutex>::VLog(uint32_t level, const char* format, va_list arguments) {
-  if (!m_toConsole || !format || !(m_filter & level)) return;
+  if (!m_isOn || !format || !(m_filter & level)) return;
   const std::scoped_lock lock(m_mutex);
 
   std::string line;

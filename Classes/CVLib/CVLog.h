@@ -28,8 +28,8 @@ struct CVNullMutex {
 template <class Mutex>
 class CVLogT : public Lasting {
 public:
-  // Without the console a logger says nothing.
-  void Init(bool toConsole) { m_toConsole = toConsole; }
+  // Until it is switched on a logger says nothing.
+  void Init(bool isOn) { m_isOn = isOn; }
 
   // What each line holds besides its text, such as "time|pid|type|fileline".
   void SetFormatByStr(const char* words);
@@ -52,7 +52,7 @@ public:
 
 private:
   Mutex m_mutex;
-  bool m_toConsole = false;
+  bool m_isOn = false;
   uint32_t m_filter = 63;
   uint32_t m_format = 25;
   const char* m_file = nullptr;

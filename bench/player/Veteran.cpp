@@ -54,7 +54,7 @@ void fillBagAndRack(Role& role) {
 }
 
 void fillMailbox(Role& role) {
-  for (int i = 0; i < kMostMails; ++i)
+  for (int i = 0; i < rules::kMostMails; ++i)
     sendMail(role, "Your prize of day " + std::to_string(i), kLine, {gold(5 + i), coins(100 + i)});
 }
 

@@ -9,6 +9,7 @@
 #include "Classes/game/fight/scene/Battleground.h"
 #include "Classes/game/role/CEnemy.h"
 #include "Classes/game/role/CMainHero.h"
+#include "tests/kit/FighterStates.h"
 #include "tests/kit/Stage.h"
 
 class Dummy : public CEnemy {

@@ -1,6 +1,7 @@
 #include "tests/balance/FreePlayer.h"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "Classes/CfgMaster/DailyInstanceCfgMaster.h"
 #include "Classes/CfgMaster/DailyTaskCfgMaster.h"
@@ -43,6 +44,15 @@ void serve(Meal& meal, uint32_t food, uint64_t units) {
 }  // namespace
 
 uint64_t FreePlayer::power() const { return server::detailInfo(role()).fightpower(); }
+
+// Whoever goes on until he is refused would never come to an end if the server forgot a limit.
+bool FreePlayer::isAccepted(uint32_t command, const Request& request) {
+  constexpr int kMostInADay = 100'000;
+  if (m_player.refusal(command, request)) return false;
+  if (++m_deedsToday > kMostInADay)
+    throw std::runtime_error(vmsg::CS_CMD_ID_Name(command) + " is never refused");
+  return true;
+}
 
 // --- Fights
 
@@ -140,6 +150,7 @@ void FreePlayer::sleep() {
     role.clear_dungeon_day();
     role.clear_dungeon_wins();
   });
+  m_deedsToday = 0;
 }
 
 // --- Growing

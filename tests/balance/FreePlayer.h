@@ -27,9 +27,7 @@ public:
   uint64_t power() const;
 
 private:
-  bool isAccepted(uint32_t command, const server::Request& request = {}) {
-    return !m_player.refusal(command, request);
-  }
+  bool isAccepted(uint32_t command, const server::Request& request = {});
   void doTasks();
   bool winStage(uint32_t stage);
   void winEliteStages();
@@ -55,4 +53,5 @@ private:
   void fillArray();
 
   server::Player& m_player;
+  int m_deedsToday = 0;
 };

@@ -45,7 +45,7 @@ TEST_F(Scenes, ASwitchCoversTheOldSceneUntilTheNewOneIsThere) {
   EXPECT_NE(game.textOf("tip_txt"), "");
   game.savePicture("loading.png");
 
-  while (scenes.isLoading()) game.step();
+  ASSERT_TRUE(game.waitFor([this] { return !scenes.isLoading(); }));
   EXPECT_FALSE(screen.isOpen());  // and at once, so that the old scene does not flash up
   EXPECT_EQ(BaseScene::running()->getSceneID(), kCity);
   EXPECT_TRUE(scenes.isSceneInStack(kCity));
@@ -80,7 +80,7 @@ TEST_F(Scenes, ADialogThatComesBeneathTheLoadingScreenIsReadInTheNextScene) {
   CCfgLoader().LoadAllCfg();
   scenes.enterScene(kCity);
   the<CommonDialog>().show("You have joined the guild.");
-  while (scenes.isLoading()) game.step();
+  ASSERT_TRUE(game.waitFor([this] { return !scenes.isLoading(); }));
   game.step(2);
   ASSERT_EQ(BaseScene::running()->getSceneID(), kCity);
   EXPECT_EQ(game.textOf("CommonDialog/desc_txt"), "You have joined the guild.");

@@ -164,7 +164,8 @@ TEST_F(TowerTest, TheNamedBossTakesAllOthersWithHim) {
   enterRun();
   ASSERT_TRUE(raceUntil([] { return stage() == 3; }));
   game.run(3);
-  while (!boss()) {  // he waits for room on the stage
+  for (int killed = 0; !boss(); ++killed) {  // he waits for room on the stage
+    ASSERT_LT(killed, 50);
     monsters().at(0)->Die();
     game.run(2);
   }

@@ -65,7 +65,7 @@ TEST_F(DefenceTest, WhoeverIsNotLetInIsLedOutAgain) {
     if (GuardActScene::running()) {
       world().run([](server::Turn& turn) {
         const server::Session& he = *turn.sessionOf(the<UserObj>().info.uin);
-        while (server::admitNews<server::ScenePace>(turn, he)) continue;
+        for (int news = 0; news < 1000; ++news) server::admitNews<server::ScenePace>(turn, he);
       });
     }
     stepServer();

@@ -46,7 +46,8 @@ TEST_F(AITest, TheSkillIsChosenByPriorityReachAndCondition) {
   for (const auto& c : cases) {
     grunt.skills().InitSkills(c.skills);
     grunt.setHP(c.hp);
-    EXPECT_EQ(CInstanceUtils::FindAtkSkill(grunt, c.gap).value_or(0), c.chosen) << &c - cases;
+    EXPECT_EQ(CInstanceUtils::FindAtkSkill(grunt, c.gap).value_or(0), c.chosen)
+        << testing::PrintToString(c.skills) << " at " << c.gap.x << ", " << c.gap.y;
   }
 }
 

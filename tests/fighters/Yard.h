@@ -8,6 +8,7 @@
 #include "Classes/game/fight/ai/CInstanceAI.h"
 #include "Classes/game/role/CEnemy.h"
 #include "Classes/game/role/CMainHero.h"
+#include "tests/kit/FighterStates.h"
 #include "tests/kit/Stage.h"
 
 inline constexpr uint32_t kGrunt = 101;
@@ -19,7 +20,7 @@ void PrintTo(const FighterStats& stats, std::ostream* out);
 class Ear : public eng::Object {
 public:
   Ear(CQStageEntity& fighter, std::string_view event) {
-    fighter.AddEventListener(this, event, &Ear::hear);
+    fighter.AddEventListener(event, {this, &Ear::hear});
   }
   int times = 0;
   std::string text;

@@ -87,7 +87,8 @@ TEST_F(GrowthServerTest, WhatMayNotBeIsRefused) {
       {CMD_PART_LEVEL_UP, about(0), Reason::MISSING},
   };
   for (const auto& each : cases)
-    EXPECT_EQ(max.refusal(each.command, each.request), each.reason) << "case " << &each - cases;
+    EXPECT_EQ(max.refusal(each.command, each.request), each.reason)
+        << CS_CMD_ID_Name(each.command) << ", case " << &each - cases;
 }
 
 TEST_F(GrowthServerTest, CastsLetTheSkillInUseGrowToItsTop) {

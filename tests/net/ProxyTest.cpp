@@ -16,6 +16,7 @@
 #include "Classes/game/pay/UserGoldControl.h"
 #include "Classes/rules/Errors.h"
 #include "tests/kit/Stage.h"
+#include "tests/kit/Wait.h"
 #include "tests/net/Peer.h"
 
 using testing::Contains;
@@ -70,8 +71,13 @@ protected:
     peer.reply(kNobodyListens);
     const std::string last = "[trace]recv cmd " + std::to_string(kNobodyListens);
     const auto before = std::ranges::count(game.log(), last);
-    while (std::ranges::count(game.log(), last) == before && the<QNetMgr>().IsConnect())
-      the<QNetMgr>().DoRecv();
+    const auto isOver = [&] {
+      return std::ranges::count(game.log(), last) > before || !the<QNetMgr>().IsConnect();
+    };
+    kit::waitUntil("what the peer has sent", [&] {
+      if (!isOver()) the<QNetMgr>().DoRecv();
+      return isOver();
+    });
   }
   std::string dialog() const { return the<CommonDialog>().isOpen() ? game.textOf("desc_txt") : ""; }
 
@@ -311,15 +317,14 @@ TEST_F(Proxies, WhoeverConnectsAgainSeesFirstThatHeWaits) {
   game.forget();
   game.tap("yes_btn");
   std::string seen;
-  const auto isConnecting = [this] {
-    return std::ranges::any_of(game.log(), [](const std::string& line) {
+  const auto isConnecting = [&] {
+    const bool begins = std::ranges::any_of(game.log(), [](const std::string& line) {
       return line.starts_with("[trace]QNetMgr::InitNetConnection");
     });
+    if (!begins) seen = game.dump();
+    return begins;
   };
-  while (!isConnecting()) {
-    seen = game.dump();
-    game.step();
-  }
+  ASSERT_TRUE(game.waitFor(isConnecting, 5));
   EXPECT_THAT(seen, ContainsRegex("[0-9] .loading_ui/loading_tip.png"));  // and not "hidden"
 }
 

@@ -17,6 +17,7 @@
 #include "Classes/game/fight/CFightObj.h"
 #include "Classes/game/role/CEnemy.h"
 #include "Classes/game/role/CMainHero.h"
+#include "tests/kit/FighterStates.h"
 #include "tests/player/Ace.h"
 #include "tests/player/PlayerTest.h"
 

@@ -36,7 +36,8 @@ void Player::logIn(uint32_t role) {
 
 Message Player::ask(uint32_t command, Request request) {
   if (const std::optional<Reason> reason = refusal(command, std::move(request))) {
-    ADD_FAILURE() << "command " << command << " refused: " << testing::PrintToString(*reason);
+    ADD_FAILURE() << vmsg::CS_CMD_ID_Name(command)
+                  << " refused: " << testing::PrintToString(*reason);
   }
   return last(command);
 }

@@ -175,9 +175,12 @@ void PlayerTest::hearStory() {
 }
 
 void PlayerTest::acceptNewModule() {
+  constexpr int kMostPanels = 10;
   const auto comes = [this] { return game.has("bg_mask") || UIBoxLayer::isAnyPanelOpen(); };
+  int panels = 0;
   do {
-    if (!game.waitFor(comes, kPatience)) throw std::runtime_error("no module is offered");
+    if (!game.waitFor(comes, kPatience) || ++panels > kMostPanels)
+      throw std::runtime_error("no module is offered");
     game.run(1);
     if (UIBoxLayer::isAnyPanelOpen()) game.hit("Escape");
   } while (!game.has("bg_mask"));
@@ -209,7 +212,9 @@ void PlayerTest::followWholeGuide() {
   const GuideControl& guide = the<GuideControl>();
   if (!game.waitFor([&] { return guide.isGuideDuring(); }, kPatience))
     throw std::runtime_error("no guide starts");
-  while (guide.isGuideDuring()) {
+  constexpr int kMostSteps = 50;
+  for (int step = 0; guide.isGuideDuring(); ++step) {
+    if (step == kMostSteps) throw std::runtime_error("the guide never ends");
     if (guide.isStoryStep())
       hearStory();
     else
@@ -316,7 +321,8 @@ void PlayerTest::reconnect() {
   const auto isAsked = [&] { return !the<QNetMgr>().IsConnect() && dialog.isOpen(); };
   if (!game.waitFor(isAsked, kPatience)) throw std::runtime_error("nobody tells of the lost link");
   game.run(0.5);
-  while (tapAny({"dialog_layout"})) game.run(1);
+  constexpr int kLongestStory = 50;
+  for (int line = 0; line < kLongestStory && tapAny({"dialog_layout"}); ++line) game.run(1);
   game.tap("CommonDialog/yes_btn");
   game.run(0.2);
   if (!the<QNetMgr>().IsConnect()) {

@@ -35,7 +35,7 @@ TEST_F(WorldTest, WhatIsGivenCanBeTakenAndNoMore) {
   Role role = newRole(1, "Max");
   for (const auto& example : cases) {
     const Thing& thing = example.first;
-    SCOPED_TRACE(thing.kind);
+    SCOPED_TRACE(vmsg::THING_TYPE_Name(thing.kind));
     const uint64_t all = held(role, thing.kind, thing.id) + 14;
     give(role, {thing, thing});
     for (const uint64_t count : {all + 1, (uint64_t{1} << 32) + 1}) {

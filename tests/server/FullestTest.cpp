@@ -116,7 +116,8 @@ TEST_F(FullestTest, ASweepOfAllFightsThatADayCanHave) {
   map.mutable_warmapquery_rqst()->set_toid(kStage);
   map.mutable_buyinstance_rqst()->set_warid(kStage);
   map.mutable_buyinstance_rqst()->set_count(1);
-  while (!max.refusal(CMD_WAR_MAP_BUY_FIGHTS, request)) continue;
+  for (int bought = 0; !max.refusal(CMD_WAR_MAP_BUY_FIGHTS, request); ++bought)
+    ASSERT_LT(bought, 99) << "he may buy them without end";
   const auto stages = max.ask(CMD_WAR_MAP_QUERY, request).warmaprespond().warmapquery_rsp();
   const uint32_t fights = stages.infos(0).totalcnt();
   map.mutable_sweepwar_rqst()->set_warmapid(kStage);

@@ -105,7 +105,7 @@ TEST_F(NeighbourTest, AFloodEndsAtItsSource) {
                  {CMD_SCENE_MOVE, [] { return stepTo(100, 200); }, 600, {}},
                  {CMD_WEAPON_CHANGE, changeWeapon, 2 * 600, Reason::TOO_FAST}};
   for (const auto& [command, request, mostHeard, refusal] : kFloods) {
-    SCOPED_TRACE(command);
+    SCOPED_TRACE(CS_CMD_ID_Name(command));
     advance(60);
     ann.forget();
     for (int i = 0; i < 2000; ++i) eve.refusal(command, request());

@@ -32,10 +32,10 @@ TEST_F(WorldTest, EachChangeIsPushedOnceAndTheHerosValuesAfterHisLevel) {
         CMD_GOLD_NOTIFY, CMD_PLAYER_VIP_NOTIFY, CMD_PLAYER_MANUAL_NOTIFY, CMD_BAG_CHANGED_NOTIFY,
         CMD_WEAPON_QUERY_BAG, CMD_FRAGMENT_QUERY_BAG, CMD_PLAYER_QUERY_DETAIL,
         CMD_MAIL_CHANGED_NOTIFY})
-    EXPECT_EQ(std::ranges::count(heard, change), 1) << change;
+    EXPECT_EQ(std::ranges::count(heard, change), 1) << CS_CMD_ID_Name(change);
   const auto values = std::ranges::find(heard, CMD_PLAYER_QUERY_DETAIL);
   for (const uint32_t growth : {CMD_PLAYER_FIGHT_POWER_NOTIFY, CMD_PLAYER_LEVEL_UP_NOTIFY})
-    EXPECT_LT(std::ranges::find(heard, growth), values) << growth;
+    EXPECT_LT(std::ranges::find(heard, growth), values) << CS_CMD_ID_Name(growth);
   EXPECT_EQ(max.last(CMD_PLAYER_COIN_NOTIFY).playerrespond().playercoinnotify(),
             max.role().player().coin());
 

@@ -125,7 +125,7 @@ TEST_F(StageServerTest, WhatIsNotDueIsRefused) {
   };
   for (const auto& each : cases) {
     EXPECT_EQ(veteran(16, each.prepare).refusal(each.command, each.request), each.reason)
-        << "case " << &each - cases;
+        << CS_CMD_ID_Name(each.command) << ", case " << &each - cases;
   }
 }
 
