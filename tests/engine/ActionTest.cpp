@@ -3,6 +3,7 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/app/Director.h"
+#include "tests/kit/Shapes.h"
 
 namespace {
 

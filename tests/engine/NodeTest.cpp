@@ -6,6 +6,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/app/Director.h"
 #include "engine/base/Log.h"
+#include "tests/kit/Shapes.h"
 
 namespace {
 

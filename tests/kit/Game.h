@@ -20,6 +20,7 @@
 #include "engine/app/Application.h"
 #include "engine/sound/Sound.h"
 #include "engine/ui/Widget.h"
+#include "tests/kit/Shapes.h"
 
 namespace kit {
 

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "Classes/basic/map/BlockGrid.h"
+#include "tests/kit/Shapes.h"
 
 using namespace eng;
 using testing::ElementsAre;

@@ -33,9 +33,11 @@ TEST_F(WorldTest, EachChangeIsPushedOnceAndTheHerosValuesAfterHisLevel) {
         CMD_WEAPON_QUERY_BAG, CMD_FRAGMENT_QUERY_BAG, CMD_PLAYER_QUERY_DETAIL,
         CMD_MAIL_CHANGED_NOTIFY})
     EXPECT_EQ(std::ranges::count(heard, change), 1) << CS_CMD_ID_Name(change);
-  const auto values = std::ranges::find(heard, CMD_PLAYER_QUERY_DETAIL);
+  const auto placeOf = [&](uint32_t news) {
+    return std::ranges::find(heard, news) - heard.begin();
+  };
   for (const uint32_t growth : {CMD_PLAYER_FIGHT_POWER_NOTIFY, CMD_PLAYER_LEVEL_UP_NOTIFY})
-    EXPECT_LT(std::ranges::find(heard, growth), values) << CS_CMD_ID_Name(growth);
+    EXPECT_LT(placeOf(growth), placeOf(CMD_PLAYER_QUERY_DETAIL)) << CS_CMD_ID_Name(growth);
   EXPECT_EQ(max.last(CMD_PLAYER_COIN_NOTIFY).playerrespond().playercoinnotify(),
             max.role().player().coin());
 
