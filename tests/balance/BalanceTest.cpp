@@ -47,17 +47,18 @@ INSTANTIATE_TEST_SUITE_P(Who, StagesTest, testing::ValuesIn(kRows),
 TEST_P(StagesTest, WinsOrLoses) {
   const Row& row = GetParam();
   for (uint32_t stage = row.first; stage <= row.last; stage += row.step) {
+    SCOPED_TRACE("stage " + std::to_string(stage));
     const server::Role grown = roadHero(stage);
     const Outcome outcome = fight(row.hasGrown ? grown : firstGearHero(grown.player().level()),
                                   FightType::STAGE, stage, row.play);
-    EXPECT_EQ(outcome.isWon, row.wins) << stage;
+    EXPECT_EQ(outcome.isWon, row.wins);
     if (!row.wins) {
-      EXPECT_LT(outcome.hpAtWorst, 50) << stage;  // it is not the time limit that beats him
+      EXPECT_LT(outcome.hpAtWorst, 50);  // it is not the time limit that beats him
       continue;
     }
-    EXPECT_GE(outcome.seconds, kShortest) << stage;
-    EXPECT_LE(outcome.seconds, kLongest) << stage;
-    EXPECT_LT(outcome.leftAlone, 15) << stage;
+    EXPECT_GE(outcome.seconds, kShortest);
+    EXPECT_LE(outcome.seconds, kLongest);
+    EXPECT_LT(outcome.leftAlone, 15);
   }
 }
 
@@ -69,7 +70,7 @@ TEST_F(BalanceTest, LevelsDoNotStandInForGear) {
     int won = 0;
     for (int i = 0; i < kFights; ++i)
       won += fight(firstGearHero(kLevel), FightType::STAGE, stage, Play::SKILLED).isWon;
-    EXPECT_LE(won, 1) << stage;
+    EXPECT_LE(won, 1) << "stage " << stage;
   }
 }
 
@@ -98,7 +99,7 @@ TEST_F(BalanceTest, TheSameHeroSuffersMoreAsTheStagesGoOn) {
   double before = -1;  // the first may not even scratch him
   for (const uint32_t stage : {1, 15, 30}) {
     const double lost = fight(veteran, FightType::STAGE, stage, Play::SKILLED).hpLost;
-    EXPECT_GT(lost, before) << stage;
+    EXPECT_GT(lost, before) << "stage " << stage;
     before = lost;
   }
 }

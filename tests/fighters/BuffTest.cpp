@@ -108,7 +108,7 @@ TEST_F(BuffTest, SomeHealOrHurtOnceASecond) {
 
 TEST_F(BuffTest, EachHarmHurtsAtOnceWhateverItTakesThePlaceOfAndWhenever) {
   for (int frame = 0; frame < 50; ++frame) {
-    SCOPED_TRACE(frame);
+    SCOPED_TRACE("frame " + std::to_string(frame));
     hero.setHP(1000);
     hero.AddBuff(HOT_GROUND, 1, false);
     hero.AddBuff(MINE, 2, false);

@@ -355,7 +355,8 @@ TEST_F(Proxies, ADeedIsOverWhenItOrALaterHeartbeatIsAnswered) {
     reply.mutable_msg_head()->set_msgtype(c.type);
     peer.reply(c.command, reply);
     receive();
-    EXPECT_EQ(BasePanel::getIsInLoading(), !c.isOver) << c.command << " " << c.type;
+    EXPECT_EQ(BasePanel::getIsInLoading(), !c.isOver)
+        << vmsg::CS_CMD_ID_Name(c.command) << " " << c.type;
     the<Backlog>().clear();
   }
 }
@@ -367,7 +368,7 @@ TEST_F(Proxies, OtherRefusalsEndNoPayment) {
        {vmsg::CMD_GOLD_QUERY_STORE_ITEM, vmsg::CMD_PLAYER_BUY_BLACK_MARKET}) {
     peer.refuse(command, 1);
     receive();
-    EXPECT_TRUE(the<UserGoldControl>().isPaying()) << command;
+    EXPECT_TRUE(the<UserGoldControl>().isPaying()) << vmsg::CS_CMD_ID_Name(command);
   }
   peer.refuse(vmsg::CMD_GOLD_BUY_STORE, 1);
   receive();

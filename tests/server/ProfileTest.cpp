@@ -66,8 +66,9 @@ TEST_F(WorldTest, TheArrayRaisesTheSumsButOnlyTheWeaponsAttack) {
 TEST_F(WorldTest, RivalsFillEveryRankingFromWeakToStrong) {
   for (const uint32_t type : {1, 2, 4, 102}) {
     const std::vector<vmsg::CSRankInfo> rows = ranking(store(), type);
-    ASSERT_EQ(rows.size(), kRivals) << type;
-    for (uint32_t i = 0; i < kRivals; ++i) EXPECT_EQ(rows[i].level(), 60 - 2 * i) << type;
+    ASSERT_EQ(rows.size(), kRivals) << "ranking " << type;
+    for (uint32_t i = 0; i < kRivals; ++i)
+      EXPECT_EQ(rows[i].level(), 60 - 2 * i) << "ranking " << type;
   }
   EXPECT_EQ(ranking(store(), vmsg::RANK_ARENA).front().value(), 2500u);
   EXPECT_EQ(refusalOf([this] { ranking(store(), 5); }), Reason::FAILED);

@@ -151,7 +151,7 @@ TEST_F(ChargeTest, TheVipPagesAtTheBottomInTheMiddleAndAtTheTop) {
   enterOpenCity();
   for (const auto& player : kPlayers) {
     const std::string level = std::to_string(player.level);
-    SCOPED_TRACE(level);
+    SCOPED_TRACE("VIP " + level);
     changeRole([&](server::Role& role) {
       role.mutable_player()->set_viplv(player.level);
       role.mutable_gold()->set_totalgoldbymoney(player.bought);

@@ -170,7 +170,7 @@ TEST_F(ShopRules, AMonthGoesBy) {
 
   std::string lastOffer;
   for (uint32_t day = 1; day <= 32; ++day, advance(kSecondsOfDay)) {
-    SCOPED_TRACE(day);
+    SCOPED_TRACE("day " + std::to_string(day));
     EXPECT_EQ(timesAllowed(vmsg::CMD_PLAYER_SIGN_IN), 1);
     EXPECT_EQ(max.role().player().dailyreginfo().regcnt(), (day - 1) % 25 + 1);
     EXPECT_EQ(timesAllowed(vmsg::CMD_PLAYER_GET_MONTH_CARD_AWARD), day <= 30 ? 1 : 0);

@@ -134,7 +134,7 @@ TEST_F(ThingsTest, NoFeedingOutdoesEquipmentOfABetterRow) {
   const auto& rows = the<CEquipmentCfgMaster>().rows();
   std::map<uint32_t, uint32_t> least, most;  // what each row gives
   for (const auto& row : rows) {
-    SCOPED_TRACE(row.equipcfgid());
+    SCOPED_TRACE(row.equipname() + ", row " + std::to_string(row.equipcfgid()));
     EXPECT_GT(row.attradd(), 0u) << "each level shows a gain";
     const rules::Gear piece{.kind = vmsg::THING_EQUIPMENT, .cfgID = row.equipcfgid()};
     const rules::StarStep step = rules::starStepOf(piece).value();
