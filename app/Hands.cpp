@@ -98,8 +98,8 @@ std::optional<Point> padCentre() {
   return stick ? std::optional(stick->worldRect().middle()) : std::nullopt;
 }
 
-// From the pad's middle to where the finger comes down. The ring may lie half outside of where it
-// can, on the right and above; and the very middle is a way to the right, which would turn the hero.
+// From the pad's middle to where the finger comes down. On the right and above the ring may lie
+// outside of where it can, and the very middle is a way to the right, which would turn the hero.
 Point offTheMiddle(Point direction) {
   return {std::min(direction.x, 0.f), direction.x == 0 ? -1.f : 0.f};
 }
