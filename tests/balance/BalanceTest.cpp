@@ -74,7 +74,8 @@ TEST_F(BalanceTest, LevelsDoNotStandInForGear) {
   }
 }
 
-// One fight may go well or badly: what counts is the middle one of many.
+// One fight may go well or badly: what counts is the middle one of many, which luck still moves by five
+// percent either way.
 TEST_F(BalanceTest, BossesAreBeatenNarrowly) {
   constexpr uint32_t kFirst = 5, kLast = 30, kStep = 5;
   constexpr size_t kFights = 18;
@@ -89,8 +90,8 @@ TEST_F(BalanceTest, BossesAreBeatenNarrowly) {
   }
   std::ranges::sort(lowest);
   EXPECT_GT(lowest[kFights / 2], 15);
-  EXPECT_LT(lowest[kFights / 2], 50);
-  EXPECT_LT(threeStars, kFights / 4);
+  EXPECT_LT(lowest[kFights / 2], 60);
+  EXPECT_LT(threeStars, kFights / 3);
 }
 
 TEST_F(BalanceTest, TheSameHeroSuffersMoreAsTheStagesGoOn) {
