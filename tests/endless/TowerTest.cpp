@@ -127,6 +127,7 @@ TEST_F(TowerTest, TheAutoFightClimbsAFloorAndIsPaidWhatTheResultShows) {
   waitForFight();
   EXPECT_EQ(game.textOf("info_txt"), "MISSION 2");
   EXPECT_EQ(storedRole().tower_run().floor(), 1u);
+  EXPECT_EQ(storedRole().tower_run().floorscore(), storedRole().tower_run().score());
 
   fall();
   game.run(2);

@@ -77,6 +77,8 @@ bool CNihilityGoldScene::isCleared() const {
   return m_sources.empty() && roster().getMonsterNumOnStage() == 0;
 }
 
+void CNihilityGoldScene::onCleared() { towerRun().finishFloor(); }
+
 void CNihilityGoldScene::leaveByEdge() {
   towerRun().climb();
   if (towerRun().getFloor() > rules::topFloor()) return handleGameOver();

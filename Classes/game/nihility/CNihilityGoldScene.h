@@ -27,6 +27,7 @@ private:
   void checkMonsterOutStage();
   void payForKill(CEnemy& monster, const com::cfg::vo::NihilityMonsterShowCfg& look) override;
   bool isCleared() const override;
+  void onCleared() override;
   void leaveByEdge() override;
 
   std::vector<Source> m_sources;

@@ -40,7 +40,7 @@ void TowerRun::countRushAward() {
     if (const auto* const row = the<CNihilityScoreCfgMaster>().GetNihilityScoreCfgByLev(floor))
       addScore(row->score());
   }
-  m_floorScore = m_score;
+  finishFloor();
 }
 
 void TowerRun::resume(const vmsg::CSNothingLandHistoryRsp& history) {
@@ -86,7 +86,6 @@ void TowerRun::addAwarFloor(uint32_t floor) {
 
 void TowerRun::climb() {
   ++m_floor;
-  m_floorScore = m_score;
   m_needRush = false;
 }
 

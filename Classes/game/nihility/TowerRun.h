@@ -30,6 +30,8 @@ public:
   void addCoin(uint64_t coins);
   // Whether the floor gives a package this time; then it is counted.
   bool rollPackage(uint32_t floor);
+  // All that it could give has been won.
+  void finishFloor() { m_floorScore = m_score; }
   void climb();
 
   // --- What the next scene takes over

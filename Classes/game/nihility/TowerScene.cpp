@@ -81,6 +81,7 @@ void TowerScene::handlePassLogic() {
   if (!isCleared() || getMainHero().checkIsDied()) return;
   theOne().unSetMainHeroAsTheOne();
   updateCoin();
+  onCleared();
   arrivals().clear();
   roster().clearAllMonsters();
   m_walk.walkToNextStage({this, &TowerScene::leaveByEdge});

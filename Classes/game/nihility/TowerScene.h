@@ -33,6 +33,7 @@ protected:
   virtual void payForKill(CEnemy& monster, const com::cfg::vo::NihilityMonsterShowCfg& look) = 0;
   // The hero may walk on.
   virtual bool isCleared() const = 0;
+  virtual void onCleared() {}
   // The hero has walked to the right edge.
   virtual void leaveByEdge() = 0;
 
