@@ -52,9 +52,10 @@ WarMapCell* ChapterPage::addCell(Ref<WarMapCell> cell, const std::string& name,
   ui::Widget* const mark = find(place);
   if (!mark) {
     log("[warn]WarPage::initWithChapterID, fail to get child! name %s", place.c_str());
-    return nullptr;
+    return m_cells.emplace_back(nullptr);
   }
-  if (!m_cells.empty()) addRoad(*mark->parent(), m_cells.back()->position(), mark->position());
+  if (!m_cells.empty() && m_cells.back())
+    addRoad(*mark->parent(), m_cells.back()->position(), mark->position());
   cell->setName(name);
   cell->setPosition(mark->position());
   mark->parent()->add(cell, mark->z());
@@ -77,23 +78,26 @@ void WarPage::initUI() {
     const bool isKeyStage = (i + 1) % kKeyStageEvery == 0;
     const Ref<WarMapCell> cell =
         isKeyStage ? Ref<WarMapCell>(make<StageWarMapCell>()) : make<WarMapCell>();
-    if (!addCell(cell, "war_map_cell_" + std::to_string(i), "war_cell_" + std::to_string(i + 1)))
-      return;
+    addCell(cell, "war_map_cell_" + std::to_string(i), "war_cell_" + std::to_string(i + 1));
   }
 }
 
 void WarPage::updateUI(bool marksNextStage) {
   const CLevelObj& levels = the<CLevelObj>();
   const uint32_t next = levels.getMapInfo().newestwarmapid() + 1;
-  uint32_t stage = the<CWarMapCfgMaster>().GetIDXByWarID(m_chapter).first;
+  const uint32_t first = the<CWarMapCfgMaster>().GetIDXByWarID(m_chapter).first;
   m_current = nullptr;
-  for (WarMapCell* cell : m_cells) {
+  for (uint32_t i = 0; i < kCellsOfPage; ++i) {
+    WarMapCell* const cell = i < m_cells.size() ? m_cells[i] : nullptr;
+    if (!cell) {
+      log("[warn]WarPage::updateUI,cell is null! index %u", i);
+      continue;
+    }
+    const uint32_t stage = first + i;
     showCell(*cell, stage, statOf(stage, next));
     cell->setStarNum(stage < next ? levels.getStars(stage) : 0);
-    ++stage;
   }
-  if (m_cells.empty()) return;
-  Node& islands = *m_cells.front()->parent();
+  Node& islands = *widget<ui::Image>("map_img").parent();
   if (Node* const old = islands.childByTag(kMarkerTag)) islands.remove(old);
   if (m_current && marksNextStage) markNextStage();
 }
@@ -123,16 +127,16 @@ void EliteWarPage::initUI() {
   for (size_t i = 0; i < std::min<size_t>(stages.size(), rules::kStagesOfEliteChapter); ++i) {
     WarMapCell* const cell = addCell(make<EliteWarMapCell>(), "elite_war_cell_" + std::to_string(i),
                                      "cell_" + std::to_string(i + 1));
-    if (!cell) return;
-    showCell(*cell, stages[i]->id(), WarStat::LOCKED);
+    if (cell) showCell(*cell, stages[i]->id(), WarStat::LOCKED);
   }
 }
 
 void EliteWarPage::updateUI() {
   const auto won = static_cast<size_t>(the<CLevelObj>().getEliteWarInfo().fightmapids_size());
   m_current = nullptr;
-  for (size_t i = 0; i < m_cells.size(); ++i)
-    showCell(*m_cells[i], m_cells[i]->getStageID(), statOf(i, won));
+  for (size_t i = 0; i < m_cells.size(); ++i) {
+    if (WarMapCell* const cell = m_cells[i]) showCell(*cell, cell->getStageID(), statOf(i, won));
+  }
 }
 
 void EliteWarPage::choose(uint32_t stage) {

@@ -23,7 +23,8 @@ protected:
   virtual void choose(uint32_t stage) = 0;
 
   const uint32_t m_chapter;
-  std::vector<WarMapCell*> m_cells;  // in the order of the chapter's stages
+  // In the order of the chapter's stages; null where the layout has no place.
+  std::vector<WarMapCell*> m_cells;
   WarMapCell* m_current = nullptr;
 };
 
