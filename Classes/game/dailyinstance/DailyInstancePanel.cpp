@@ -7,6 +7,8 @@
 #include "Classes/CfgMaster/CfgElement.h"
 #include "Classes/CfgMaster/DailyInstanceCfgMaster.h"
 #include "Classes/CfgMaster/GlobalCfgMaster.h"
+#include "Classes/CfgMaster/PackageCfgMaster.h"
+#include "Classes/CfgMaster/VIPCfgMaster.h"
 #include "Classes/basic/tool/CToolUtils.h"
 #include "Classes/basic/tool/TimeEx.h"
 #include "Classes/basic/widget/Effects.h"
@@ -125,6 +127,8 @@ void DailyInstancePanel::select(size_t index) {
 
 // Names the next VIP level that allows more fights, if there is one.
 void DailyInstancePanel::updateVipTipTxt() {
+  if (!the<VIPCfgMaster>().getVIPCfg(vmsg::VIP_DAILY_INSTANCE))
+    return log("[warn]DailyInstancePanel::updateVipTipTxt, fail to get vip cfg ");
   const uint32_t own = the<UserObj>().info.VIPLv;
   const uint32_t next = rules::vipLevelWithMore(vmsg::VIP_DAILY_INSTANCE, own);
   widget<ui::Label>("now_vip_lv_txt").setText("VIP " + std::to_string(own));
@@ -167,6 +171,8 @@ void DailyInstancePanel::showLvTabByIdx(int level) {
 }
 
 void DailyInstancePanel::showAward(uint32_t packageID, int level) {
+  if (!the<CPackageCfgMaster>().GetPackageCfgByID(packageID))
+    return log("[warn]DailyInstancePanel::showLvTabByIdx, invalid iPkgID %u!", packageID);
   const Things things = thingsOfPackage(packageID);
   if (things.size() != 1)
     return log("[warn]DailyInstancePanel::showLvTabByIdx, invalid pkg elmt size: %zu!",

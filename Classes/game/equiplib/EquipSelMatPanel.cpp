@@ -2,6 +2,7 @@
 
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/equiplib/EquipLibControl.h"
+#include "engine/base/Log.h"
 
 using namespace eng;
 
@@ -12,6 +13,7 @@ public:
   EquipSelMatItem()
       : MaterialRow("ui_v2/equip_sel_mat_panel_item.ExportJson", "bg_cell",
                     CStarProgressBar::kEquipStars) {}
+  ~EquipSelMatItem() override { log("destroy EquipSelMatItem"); }
 
   void setSelected(bool selected) override {
     MaterialRow::setSelected(selected);

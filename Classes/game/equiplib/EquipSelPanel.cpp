@@ -7,6 +7,7 @@
 #include "Classes/game/equiplib/EquipInfoLayout.h"
 #include "Classes/game/equiplib/EquipLibControl.h"
 #include "Classes/game/equiplib/EquipLibPanel.h"
+#include "engine/base/Log.h"
 
 using namespace eng;
 using rules::Gear;
@@ -16,6 +17,7 @@ namespace {
 class EquipSelItem : public CBaseItem {
 public:
   EquipSelItem() : CBaseItem("ui_v2/equip_sel_panel_item.ExportJson") {}
+  ~EquipSelItem() override { log("destroy EquipSelItem"); }
 
   void setInfo(const EquipLibOneInfo& info) {
     const Gear piece = rules::gearOf(info.equip);
