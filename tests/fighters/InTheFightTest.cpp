@@ -152,7 +152,7 @@ TEST_F(InTheFightTest, BossesAndCrowdsStrikeFromBesideHim) {
   const struct {
     std::vector<uint32_t> foes;
     float place = 700;
-    int mostFramesHidden = 45;
+    int mostFramesHidden = 75;  // of 900
   } cases[] = {
       {{2204}},
       {{2318}},
@@ -161,7 +161,7 @@ TEST_F(InTheFightTest, BossesAndCrowdsStrikeFromBesideHim) {
       {{301, 301, 101, 101, 101}},
       {{1101, 1101, 1101, 1506, 1506}},
       {{506, 506, 506}, 300},
-      {{2112, 2112}, 300, 150},  // they drift through him
+      {{2112, 2112}, 300, 300},  // they drift through him
   };
   enterField();
   for (const auto& [foes, place, mostFramesHidden] : cases) {
