@@ -3,7 +3,6 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/EquipRefitAdditionCfgMaster.h"
 #include "Classes/basic/table/Text.h"
-#include "Classes/basic/tips/CPopTipLayer.h"
 #include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/game/bag/BagControl.h"
 #include "Classes/game/equiplib/EquipInfoLayout.h"
@@ -61,8 +60,6 @@ void EquipLvUpLayout::resetUI() {
   control().getEquipLibObj().getUpMaterials().clear();
 }
 
-void EquipLvUpLayout::refuse(const std::string& text) { the<CPopTipLayer>().ShowErrorStr(text); }
-
 void EquipLvUpLayout::showMissingExp() {
   widget<Label>("full_remain_exp").setText(std::to_string(rules::expToCap(m_gear)));
 }
@@ -90,8 +87,6 @@ void EquipAdvLayout::showNoUpgrade() {
   widget<Label>("attr_name_txt").setText("0");
 }
 
-void EquipAdvLayout::refuse(const std::string& text) { the<CPopTipLayer>().ShowErrorStr(text); }
-
 std::string EquipAdvLayout::levelTooLowText(uint32_t) const { return TextStr(kLevelTooLowText); }
 
 void EquipAdvLayout::send(const std::vector<uint64_t>& copies) {
@@ -113,7 +108,5 @@ void EquipMixLayout::showNoUpgrade() {
   RefitTab::showNoUpgrade();
   widget<Label>("attr_name_txt").setText("");
 }
-
-void EquipMixLayout::refuse(const std::string& text) { the<CPopTipLayer>().ShowErrorStr(text); }
 
 void EquipMixLayout::send() { control().getProxy().sendEquipMixRqst(m_gear.guid); }

@@ -12,7 +12,6 @@ public:
   void resetUI() override;
 
 private:
-  void refuse(const std::string& text) override;
   void showMissingExp() override;
   void showUnusedCell(size_t cell) override { m_cells.showEmpty(cell, false); }
   void openChooser() override;
@@ -26,7 +25,6 @@ public:
 
 private:
   void showNoUpgrade() override;
-  void refuse(const std::string& text) override;
   std::string levelTooLowText(uint32_t levelCap) const override;
   void send(const std::vector<uint64_t>& copies) override;
 };
@@ -38,6 +36,5 @@ public:
 
 private:
   void showNoUpgrade() override;
-  void refuse(const std::string& text) override;
   void send() override;
 };

@@ -25,7 +25,7 @@ void AdvanceTab::show(const rules::Gear& gear) {
 // Said once: a dialog that closes shows the tab again.
 void AdvanceTab::onChosen() {
   const std::optional<rules::StarStep> step = rules::starStepOf(m_gear);
-  if (step && step->isLast) refuse(TextStr(kLastStepText));
+  if (step && step->isLast) refuse(m_gear, TextStr(kLastStepText));
 }
 
 // Equipment that has done its last step is still told of a level that is too low, a weapon isn't.
@@ -35,9 +35,10 @@ void AdvanceTab::doAdvance() {
   const bool isAtTop = step->nextCfgID == 0;
   const bool isTooLow = m_gear.level < step->levelCap;
   if (isTooLow && !(isAtTop && m_gear.kind == vmsg::THING_WEAPON))
-    return refuse(levelTooLowText(step->levelCap));
-  if (isAtTop) return refuse(TextStr(kLastStepText));
-  if (!m_stock.hasAdvanceMaterials(m_gear, *step)) return refuse(TextStr(kTooLittleMaterialText));
+    return refuse(m_gear, levelTooLowText(step->levelCap));
+  if (isAtTop) return refuse(m_gear, TextStr(kLastStepText));
+  if (!m_stock.hasAdvanceMaterials(m_gear, *step))
+    return refuse(m_gear, TextStr(kTooLittleMaterialText));
   if (!the<TipControl>().CoinCostTip(step->price.coins)) return;
 
   std::vector<uint64_t> copies;

@@ -19,5 +19,8 @@ public:
   void onChanged(eng::Handler<> handler) { m_onChanged = std::move(handler); }
 
 protected:
+  // Tells the player why not: about a weapon in a dialog, about equipment in passing.
+  static void refuse(const rules::Gear& gear, const std::string& text);
+
   eng::Handler<> m_onChanged;
 };

@@ -69,7 +69,7 @@ void LevelUpTab::showLvUpDoneEff() { m_cells.flyAway(m_onChanged, "fly_d"); }
 
 bool LevelUpTab::isLvFull() {
   if (!rules::isAtCap(m_gear)) return false;
-  refuse(TextStr(kAtCapText));
+  refuse(m_gear, TextStr(kAtCapText));
   return true;
 }
 
@@ -97,7 +97,7 @@ void LevelUpTab::doAutoSel() {
 // For equipment the cap and the coins come before all else, for a weapon after the question.
 void LevelUpTab::doLvUp() {
   if (m_gear.kind == vmsg::THING_EQUIPMENT && (isLvFull() || !canPay())) return;
-  if (choice().isEmpty()) return refuse(TextStr(kNothingChosenText));
+  if (choice().isEmpty()) return refuse(m_gear, TextStr(kNothingChosenText));
   if (!choice().hasGear()) return onConfirmLvUp();
   the<CommonDialog>().ask(TextStr(m_style.eatGearQuestion), {this, &LevelUpTab::onConfirmLvUp});
 }

@@ -30,8 +30,6 @@ protected:
   };
   LevelUpTab(GearStock& stock, const Style& style);
 
-  // Tells the player why not.
-  virtual void refuse(const std::string& text) = 0;
   virtual void showMissingExp() = 0;
   virtual void showUnusedCell(size_t cell) = 0;
   virtual void openChooser() = 0;

@@ -22,14 +22,15 @@ void RefitTab::show(const rules::Gear& gear) {
 
 // Said once: a dialog that closes shows the tab again.
 void RefitTab::onChosen() {
-  if (rules::isInBestColor(m_gear)) refuse(TextStr(m_bestColorText));
+  if (rules::isInBestColor(m_gear)) refuse(m_gear, TextStr(m_bestColorText));
 }
 
 void RefitTab::doMix() {
   if (BasePanel::getIsInLoading()) return;
-  if (rules::isInBestColor(m_gear)) return refuse(TextStr(m_bestColorText));
+  if (rules::isInBestColor(m_gear)) return refuse(m_gear, TextStr(m_bestColorText));
   const std::optional<rules::Price> price = rules::refitPrice(m_gear);
-  if (!price || !GearStock::hasItems(*price)) return refuse(TextStr(kTooLittleMaterialText));
+  if (!price || !GearStock::hasItems(*price))
+    return refuse(m_gear, TextStr(kTooLittleMaterialText));
   if (!the<TipControl>().CoinCostTip(price->coins)) return;
   BasePanel::showLoading();
   send();

@@ -24,8 +24,6 @@ protected:
   // Copies are others of its row.
   void showUpgrade(const rules::Gear& next, const rules::Price& price, uint32_t copies = 0);
   virtual void showNoUpgrade();
-  // Tells the player why not.
-  virtual void refuse(const std::string& text) = 0;
 
   GearStock& m_stock;
   rules::Gear m_gear;

@@ -3,7 +3,6 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
 #include "Classes/CfgMaster/WeaponTypeCfgMaster.h"
-#include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/table/Text.h"
 #include "Classes/game/firearms/CFireArmsObj.h"
 #include "Classes/game/firearms/CWeaponLibControl.h"
@@ -57,8 +56,6 @@ WeaponLvUpLayout::WeaponLvUpLayout()
                                        .eatGearQuestion = 220,
                                        .itemProduct = 9}) {}
 
-void WeaponLvUpLayout::refuse(const std::string& text) { the<CommonDialog>().show(text); }
-
 void WeaponLvUpLayout::showMissingExp() {
   widget<Label>("exp_tip_txt").setText(std::to_string(rules::expToNextLevel(m_gear)));
 }
@@ -83,8 +80,6 @@ void WeaponAdvanceLayout::show(const Gear& weapon) {
       .setText(step->isLast ? TextStr(kLastStepText) : levelTooLowText(step->levelCap));
 }
 
-void WeaponAdvanceLayout::refuse(const std::string& text) { the<CommonDialog>().show(text); }
-
 std::string WeaponAdvanceLayout::levelTooLowText(uint32_t levelCap) const {
   return CVLib::cutText(CVLib::formatText(TextStr(kLevelNeededText), levelCap),
                         kLongestLevelNeeded);
@@ -99,8 +94,6 @@ void WeaponAdvanceLayout::send(const std::vector<uint64_t>& copies) {
 WeaponRefitLayout::WeaponRefitLayout()
     : RefitTab(the<CFireArmsObj>(), {.button = "do_refit_btn", .cells = 6, .comparisons = kOfRefit},
                kBestColorText) {}
-
-void WeaponRefitLayout::refuse(const std::string& text) { the<CommonDialog>().show(text); }
 
 void WeaponRefitLayout::send() {
   the<CWeaponLibControl>().getProxy().sendWeaponRefitRqst(m_gear.guid);

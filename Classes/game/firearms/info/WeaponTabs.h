@@ -11,7 +11,6 @@ public:
   WeaponLvUpLayout();
 
 private:
-  void refuse(const std::string& text) override;
   void showMissingExp() override;
   void showUnusedCell(size_t cell) override { m_cells.hide(cell); }
   void openChooser() override;
@@ -25,7 +24,6 @@ public:
   void show(const rules::Gear& weapon) override;
 
 private:
-  void refuse(const std::string& text) override;
   std::string levelTooLowText(uint32_t levelCap) const override;
   void send(const std::vector<uint64_t>& copies) override;
 };
@@ -35,7 +33,6 @@ public:
   WeaponRefitLayout();
 
 private:
-  void refuse(const std::string& text) override;
   void send() override;
 };
 
