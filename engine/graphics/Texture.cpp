@@ -15,7 +15,6 @@
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/graphics/Canvas.h"
-#include "engine/graphics/TextureDump.h"
 
 namespace eng {
 namespace {
@@ -223,7 +222,7 @@ void Textures::removeAll() { m_cache->textures.clear(); }
 
 void Textures::reloadAll() { Texture::setRenderer(s_renderer); }
 
-void dumpTextures() {
+void Textures::dump() const {
   std::multimap<std::string_view, const Texture*> byPath;
   for (const Texture* const texture : living()) byPath.emplace(texture->path(), texture);
   for (const auto& [path, texture] : byPath)

@@ -67,6 +67,8 @@ public:
   void removeAll();
   // For a renderer that has lost what it held, texts included. No file is read again.
   void reloadAll();
+  // Tells the log of every picture in memory, one line each.
+  void dump() const;
 
   // Of encrypted pictures. Plain ones are read with any key.
   void setKey(uint32_t a, uint32_t b, uint32_t c, uint32_t d) { m_key = {a, b, c, d}; }

@@ -19,7 +19,6 @@
 #include "engine/actions/Actions.h"
 #include "engine/app/View.h"
 #include "engine/graphics/Texture.h"
-#include "engine/graphics/TextureDump.h"
 
 using namespace eng;
 
@@ -52,7 +51,7 @@ std::vector<vo::NihilityMapLibCfg> drawStages(uint32_t floor) {
 void listTextures() {
   log("CNihilityFightScene------------------------dump all texture cache begin------------");
   textures().removeUnused();
-  dumpTextures();
+  textures().dump();
   log("CNihilityFightScene------------------------dump all texture cache end--------------");
 }
 
