@@ -74,8 +74,8 @@ TEST_F(BalanceTest, LevelsDoNotStandInForGear) {
   }
 }
 
-// One fight may go well or badly: what counts is the middle one of many, which luck still moves by five
-// percent either way.
+// One fight may go well or badly: what counts is the middle one of many, which luck still moves by
+// five percent either way.
 TEST_F(BalanceTest, BossesAreBeatenNarrowly) {
   constexpr uint32_t kFirst = 5, kLast = 30, kStep = 5;
   constexpr size_t kFights = 18;

@@ -86,6 +86,9 @@ void WarPage::updateUI(bool marksNextStage) {
   const CLevelObj& levels = the<CLevelObj>();
   const uint32_t next = levels.getMapInfo().newestwarmapid() + 1;
   const uint32_t first = the<CWarMapCfgMaster>().GetIDXByWarID(m_chapter).first;
+  if (m_current) {
+    if (Node* const old = m_current->parent()->childByTag(kMarkerTag)) old->removeFromParent();
+  }
   m_current = nullptr;
   for (uint32_t i = 0; i < kCellsOfPage; ++i) {
     WarMapCell* const cell = i < m_cells.size() ? m_cells[i] : nullptr;
@@ -97,8 +100,6 @@ void WarPage::updateUI(bool marksNextStage) {
     showCell(*cell, stage, statOf(stage, next));
     cell->setStarNum(stage < next ? levels.getStars(stage) : 0);
   }
-  Node& islands = *widget<ui::Image>("map_img").parent();
-  if (Node* const old = islands.childByTag(kMarkerTag)) islands.remove(old);
   if (m_current && marksNextStage) markNextStage();
 }
 
