@@ -98,6 +98,28 @@ TEST_F(OthersTest, TwoPlayersSeeEachOtherEnterWalkStandAndLeave) {
   EXPECT_EQ(lastNews(ann).playerleavesceneuin(), max);
 }
 
+TEST_F(OthersTest, WhoeverIsOnHisWayIsSeenThereByNewcomersAndAsOne) {
+  enterGame();
+  Player& ann = comes("Ann", 1620);
+  stand(ann, 2300, -1);
+  ASSERT_TRUE(appears(ann));
+  EXPECT_EQ(city().getRole(ann.uin)->position(), (Point{2300, 150}));
+  EXPECT_EQ(city().getRole(ann.uin)->facing(), -1);
+
+  Player& bob = comes("Bob", 1620);
+  act(bob, vmsg::CMD_SCENE_MOVE, &Asked::mutable_playermove_rqst, 1620, 10000);
+  game.run(1.5);
+  ASSERT_TRUE(city().getRole(bob.uin));
+  EXPECT_NEAR(city().getRole(bob.uin)->position().x, 1620 + 1.5 * 330, 70) << "news come late";
+
+  game.press("D");
+  game.run(1);
+  const Player& cid = comes("Cid", 2400);
+  const auto x = static_cast<int>(hero().position().x);
+  game.run(0.4);
+  EXPECT_GE(lastNews(cid).playermoveinscene().scenepoint().xpos(), x);
+}
+
 TEST_F(OthersTest, ACrowdComesOneASecondWithoutThoseWhoHaveLeftAgain) {
   enterGame();
   Player& ann =

@@ -63,10 +63,14 @@ CMainHero* BaseOSDScene::getRole(uint32_t uin) const {
 CMainHero* BaseOSDScene::getOwnRole() const { return getRole(m_ownUin); }
 
 void BaseOSDScene::addRoleQueue(const vmsg::CSPlayerPosInScene& player) {
-  m_waiting.emplace(static_cast<uint32_t>(player.comm().uin()), player);
+  m_waiting.emplace(static_cast<uint32_t>(player.comm().uin()),
+                    Newcomer{.look = player.comm(),
+                             .place = pointOf(player.scenepoint()),
+                             .side = pointOf(player.direct()).x});
 }
 
 void BaseOSDScene::updateRoleToScene(float seconds) {
+  letWaitingWalkOn(seconds);
   if (m_sinceArrival >= kSecondsBetweenArrivals) {
     m_sinceArrival = 0;
     addRoleToSceneInter();
@@ -75,11 +79,29 @@ void BaseOSDScene::updateRoleToScene(float seconds) {
   for (const auto& [uin, role] : m_roles) role->checkWalk();
 }
 
+// Out of fights everybody is as fast as the own hero.
+void BaseOSDScene::letWaitingWalkOn(float seconds) {
+  const CMainHero* const hero = getOwnRole();
+  if (!hero) return;
+  const float length = static_cast<float>(hero->stats().walkSpeed) * seconds;
+  for (auto& [uin, newcomer] : m_waiting) newcomer.place += newcomer.way.unit() * length;
+}
+
 void BaseOSDScene::addRoleToSceneInter() {
   if (m_waiting.empty()) return;
   const auto next = m_waiting.extract(m_waiting.begin());
-  const vmsg::CSPlayerPosInScene& player = next.mapped();
-  addRole(player.comm(), pointOf(player.scenepoint()), pointOf(player.direct()));
+  const Newcomer& newcomer = next.mapped();
+  addRole(newcomer.look, newcomer.place, {newcomer.side, 0});
+  if (newcomer.way != Point{}) moveRoleByDirection(next.key(), newcomer.place, newcomer.way);
+}
+
+void BaseOSDScene::changeWaiting(uint32_t uin, Point position, Point direction, Point way) {
+  const auto waiting = m_waiting.find(uin);
+  if (waiting == m_waiting.end()) return;
+  Newcomer& newcomer = waiting->second;
+  newcomer.place = position;
+  if (direction.x != 0) newcomer.side = direction.x;
+  newcomer.way = way;
 }
 
 void BaseOSDScene::addRole(const vmsg::CSPlayerCommInScene& player, Point position,
@@ -145,11 +167,13 @@ Point BaseOSDScene::onGround(const CMainHero& role, Point point) const {
 }
 
 void BaseOSDScene::setRolePos(uint32_t uin, Point position, Point direction) {
+  changeWaiting(uin, position, direction, {});
   if (CMainHero* const role = getRole(uin)) role->setDstDirection(direction);
   moveRoleToDestination(uin, position);
 }
 
 void BaseOSDScene::moveRoleByDirection(uint32_t uin, Point position, Point direction) {
+  changeWaiting(uin, position, direction, direction);
   CMainHero* const role = getRole(uin);
   if (!role) return;
   role->setFollowDstPos(onGround(*role, position));

@@ -1,7 +1,7 @@
 #pragma once
 // A map that the player shares with others: one hero for each of them, moved as the server tells,
 // and the player's own among them. New arrivals wait in a queue, and one a second is let in, so
-// that a full city does not slow a frame down.
+// that a full city does not slow a frame down. Each appears as the last news left him.
 
 #include <map>
 #include <string>
@@ -43,12 +43,21 @@ protected:
   void updateRoleToScene(float seconds);
 
 private:
+  struct Newcomer {
+    vmsg::CSPlayerCommInScene look;
+    eng::Point place;
+    float side = 0;  // where he looks, by its sign
+    eng::Point way;  // {} while he stands
+  };
+
   eng::Ref<CMainHero> createRole(const vmsg::CSPlayerCommInScene& player);
   void addRoleToSceneInter();
+  void letWaitingWalkOn(float seconds);
+  void changeWaiting(uint32_t uin, eng::Point position, eng::Point direction, eng::Point way);
   // The nearest point on which the hero can stand with his whole width.
   eng::Point onGround(const CMainHero& role, eng::Point point) const;
 
-  std::map<uint32_t, vmsg::CSPlayerPosInScene> m_waiting;
+  std::map<uint32_t, Newcomer> m_waiting;
   std::map<uint32_t, eng::Ref<CMainHero>> m_roles;
   uint32_t m_ownUin = 0;
   float m_sinceArrival = 0;

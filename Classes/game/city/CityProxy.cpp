@@ -107,7 +107,7 @@ void CityProxy::sendPlayerSetPosRqst(Point direction, Point position) {
 
 void CityProxy::sendPlayerStopRqst(const CMainHero& hero, Point direction) {
   direction = direction * kDirectionScale;
-  if (direction.x == 0) direction.x = hero.facing();
+  if (direction.x * hero.facing() <= 0) direction.x = hero.facing();
   sendPlayerSetPosRqst(direction, hero.position());
 }
 

@@ -29,8 +29,8 @@ public:
   void sendGetPlayersRqst() { request(vmsg::CMD_SCENE_QUERY_PLAYERS); }
   void sendPlayerMoveRqst(eng::Point direction, eng::Point position);
   void sendPlayerSetPosRqst(eng::Point direction, eng::Point position);
-  // He has let go of the pad, which led that way last. A way straight up or down does not tell the
-  // others to which side he looks, so then it leans there by the smallest number of the wire.
+  // He has stopped, and went that way last. When that does not tell the others to which side he
+  // looks, as straight up or in a retreat, it leans there by the smallest number of the wire.
   void sendPlayerStopRqst(const CMainHero& hero, eng::Point direction);
   void sendPlayerAtkRqst(bool begins, eng::Point direction, eng::Point position);
   void sendPlayerSkillInSceneRqst(uint32_t skill, eng::Point direction, eng::Point position);

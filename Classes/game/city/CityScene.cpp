@@ -132,8 +132,13 @@ void CityScene::joinOthers() {
   removeOtherRoles();
   proxy().setOSDSceneInf(*this);
   proxy().sendPlayerChangeSceneRqst(getSceneID());
-  if (getOwnRole()) proxy().sendPlayerSetPosRqst(kRight, getOwnRole()->position());
+  if (getOwnRole()) m_walkNews.tellStand(*getOwnRole());
   proxy().sendGetPlayersRqst();
+}
+
+void CityScene::addRoleQueue(const vmsg::CSPlayerPosInScene& player) {
+  BaseOSDScene::addRoleQueue(player);
+  m_walkNews.repeat();
 }
 
 void CityScene::update(float seconds) {
@@ -143,6 +148,7 @@ void CityScene::update(float seconds) {
   if (!hero) return;
   setViewpointCenter(hero->position());
   if (isLeaving()) return;
+  m_walkNews.look(*hero);
   // What covers the city wants to be read first: no way may lead elsewhere beneath it.
   if (the<CityControl>().isCovered()) {
     if (hero->IsWalking()) hero->ForceIdle();
@@ -171,11 +177,7 @@ void CityScene::onLeave() {
 // --- The pad and taps
 
 void CityScene::didChangeDirectionTo(HudLayer&, Point direction) {
-  CMainHero* const hero = getOwnRole();
-  if (!hero || direction == m_toldDirection) return;
-  m_toldDirection = direction;
-  hero->stateChangeByMove(direction);
-  proxy().sendPlayerMoveRqst(direction * CityProxy::kDirectionScale, hero->position());
+  if (CMainHero* const hero = getOwnRole()) hero->stateChangeByMove(direction);
 }
 
 void CityScene::isHoldingDirection(HudLayer&, Point direction) {
@@ -185,10 +187,7 @@ void CityScene::isHoldingDirection(HudLayer&, Point direction) {
 
 void CityScene::simpleDPadTouchEnded(HudLayer&) {
   CMainHero* const hero = getOwnRole();
-  if (!hero || isLeaving()) return;
-  hero->stateChangeByReleaseHud();
-  // Forgotten, so that his next run is told again.
-  proxy().sendPlayerStopRqst(*hero, std::exchange(m_toldDirection, {}));
+  if (hero && !isLeaving()) hero->stateChangeByReleaseHud();
 }
 
 void CityScene::gameLayerHitEventHandler(GameLayer& layer, Point point) {

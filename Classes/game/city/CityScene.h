@@ -6,6 +6,7 @@
 
 #include "Classes/basic/map/BaseOSDScene.h"
 #include "Classes/basic/map/HudLayer.h"
+#include "Classes/game/city/WalkNews.h"
 #include "Classes/game/city/scene/SkyShow.h"
 #include "Classes/game/city/scene/Townsfolk.h"
 
@@ -27,6 +28,7 @@ public:
   void joinOthers();
   Townsfolk& getTownsfolk() { return m_townsfolk; }
 
+  void addRoleQueue(const vmsg::CSPlayerPosInScene& player) override;
   void didChangeDirectionTo(HudLayer& pad, eng::Point direction) override;
   void isHoldingDirection(HudLayer& pad, eng::Point direction) override;
   void simpleDPadTouchEnded(HudLayer& pad) override;
@@ -52,6 +54,6 @@ private:
   Townsfolk m_townsfolk;
   SkyShow m_skyShow{*this};
   BattlePortal* m_portal = nullptr;  // a child of the foreground
-  eng::Point m_toldDirection;        // of the pad, to the other players
+  WalkNews m_walkNews;
   std::optional<eng::Point> m_goal;  // of his walk, until he is there
 };
