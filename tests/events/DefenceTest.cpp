@@ -217,6 +217,15 @@ TEST_F(DefenceTest, OthersHearHowHeHeadsAndASkillDoesNotTurnHim) {
   EXPECT_EQ(headed.xpos(), 10000);
   EXPECT_EQ(headed.ypos(), 10000);
 
+  holdFire();
+  game.run(0.5);
+  server::Player& bob = otherPlayer("Bob");
+  goTo(bob, rules::kDefenceScene);
+  bob.ask(CMD_SCENE_QUERY_PLAYERS);
+  game.run(0.5);
+  EXPECT_EQ(heard().type(), PLAYER_ACTION_START_ATTACK) << "once more, for Bob";
+  holdFire(false);
+
   hero().SetEnityPosition(monsters()[0]->position() + eng::Point{100, 0});
   hero().setEP(hero().getMaxEP());
   game.run(0.2);

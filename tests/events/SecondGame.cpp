@@ -8,6 +8,7 @@
 #include <csignal>
 #include <sstream>
 
+#include "Classes/basic/map/BaseOSDScene.h"
 #include "Classes/basic/net/QNetMgr.h"
 #include "Classes/game/city/AutoPopControl.h"
 #include "Classes/game/guardact/DummyEnemy.h"
@@ -39,6 +40,8 @@ void writeLine(std::FILE* to, std::string line) {
 
 std::string textOf(const Sight& sight) {
   std::ostringstream out;
+  for (const Stand& hero : {sight.own, sight.other})
+    out << hero.x << ' ' << hero.y << ' ' << hero.side << ' ';
   out << sight.scene << ' ' << sight.otherHeroes << ' ' << sight.isOtherShooting << ' '
       << sight.isOver << ' ' << sight.hitPoints.size() << ' ';
   for (const auto& [id, hp] : sight.hitPoints)
@@ -50,10 +53,26 @@ Sight sightOf(const std::string& text) {
   std::istringstream in(text);
   Sight sight;
   size_t monsters = 0;
+  for (Stand* const hero : {&sight.own, &sight.other}) in >> hero->x >> hero->y >> hero->side;
   in >> sight.scene >> sight.otherHeroes >> sight.isOtherShooting >> sight.isOver >> monsters;
   for (uint32_t id = 0; monsters-- > 0 && in >> id;) in >> sight.hitPoints[id] >> sight.places[id];
   std::getline(in >> std::ws, sight.words);
   return sight;
+}
+
+void addHeroes(Sight& sight) {
+  const auto* const map = dynamic_cast<const CBaseMapScene*>(BaseScene::running());
+  if (!map || !map->getSceneForeground()) return;
+  const auto* const city = dynamic_cast<const BaseOSDScene*>(map);
+  const CMainHero* const own =
+      city ? city->getOwnRole() : CBaseFightScene::running()->roster().getMainHero();
+  for (const auto& child : map->getSceneForeground()->children()) {
+    const auto* const hero = dynamic_cast<const CMainHero*>(child.get());
+    if (!hero) continue;
+    (hero == own ? sight.own : sight.other) = {static_cast<int>(hero->position().x),
+                                               static_cast<int>(hero->position().y),
+                                               static_cast<int>(hero->facing())};
+  }
 }
 
 // The second process. The server that every PlayerTest has stays unused.
@@ -114,6 +133,7 @@ TEST_F(SecondGameProcess, DISABLED_TakesOrders) {
 Sight Sight::of(const kit::Game& game) {
   Sight sight;
   sight.scene = BaseScene::running()->getSceneID();
+  addHeroes(sight);
   const CBaseFightScene* const fight = CBaseFightScene::running();
   if (!fight) return sight;
   sight.isOver = fight->isFightOver();

@@ -16,9 +16,17 @@
 
 #include "tests/kit/Game.h"
 
+// Where a hero is shown, and to which side he looks.
+struct Stand {
+  int x = 0;
+  int y = 0;
+  int side = 0;
+};
+
 // What a game shows.
 struct Sight {
   unsigned scene = 0;
+  Stand own, other;                        // the own hero, and one other player's
   std::map<uint32_t, uint64_t> hitPoints;  // of the living monsters; the boss is 0
   std::map<uint32_t, int> places;          // their x
   int otherHeroes = 0;

@@ -1,3 +1,8 @@
+#include "Classes/game/city/CityControl.h"
+#include "Classes/game/city/CityScene.h"
+#include "Classes/game/setting/CSetPanel.h"
+#include "Classes/game/setting/SetSysControl.h"
+#include "engine/app/View.h"
 #include "tests/events/EventsTest.h"
 #include "tests/events/SecondGame.h"
 
@@ -64,7 +69,33 @@ protected:
     EXPECT_FALSE(max().hitPoints.empty());
   }
 
+  // Ann sees him stand where he does, and so does Bob, who comes in only now.
+  void expectMaxIsSeenWhereHeIs() {
+    runBoth(2);
+    const Stand own = max().own;
+    for (const Stand& seen : {ann.sight().other, seenByNewcomer()}) {
+      EXPECT_NEAR(seen.x, own.x, 2);
+      EXPECT_NEAR(seen.y, own.y, 2);
+      EXPECT_EQ(seen.side, own.side);
+    }
+  }
+  Stand seenByNewcomer() {
+    server::Player& bob = otherPlayer("Bob" + std::to_string(++m_newcomers));
+    goTo(bob, max().scene);
+    const auto answer = bob.ask(vmsg::CMD_SCENE_QUERY_PLAYERS).sceneosdrespond();
+    bob.leave();
+    for (const auto& player : answer.queryplayersceneosdinfo_rsp().playerspos()) {
+      if (player.comm().uin() != the<UserObj>().info.uin) continue;
+      return {player.scenepoint().xpos(), player.scenepoint().ypos(),
+              player.direct().xpos() < 0 ? -1 : 1};
+    }
+    return {};
+  }
+
   SecondGame ann;
+
+private:
+  int m_newcomers = 0;
 };
 
 TEST_F(TwoGamesTest, BothHitOneBossAndHearTheSameEnd) {
@@ -112,6 +143,93 @@ TEST_F(TwoGamesTest, OneJoinsTheDefenceLateAndBothSeeTheSameUntilTheEnd) {
   ASSERT_TRUE(game.waitFor(haveEnded, 300));
   EXPECT_EQ(max().words, TextStr(106));
   EXPECT_EQ(ann.sight().words, TextStr(106));
+}
+
+TEST_F(TwoGamesTest, HoweverHeMovesInTheCityAllSeeHimWhereHeIs) {
+  const auto city = [] { return dynamic_cast<CityScene*>(BaseScene::running()); };
+  const auto tapGround = [&](float x) {
+    const eng::Point place{city()->getOwnRole()->position().x + x, 150};
+    game.tap(city()->getSceneForeground()->toWorld(place) - eng::view().visibleOrigin());
+  };
+  const auto run = [&](std::initializer_list<const char*> keys) {
+    for (const char* const key : keys) game.press(key);
+    for (const char* const key : keys) {
+      runBoth(0.4);
+      game.release(key);
+    }
+  };
+  const std::pair<const char*, std::function<void()>> ways[] = {
+      {"a run", [&] { run({"D"}); }},
+      {"a slanting run whose last key leads down",
+       [&] {
+         run({"A", "S"});
+       }},
+      {"a tap on the ground", [&] { tapGround(-170); }},
+      {"a tap on another place while he walks",
+       [&] {
+         tapGround(400);
+         runBoth(0.3);
+         tapGround(-170);
+       }},
+      {"to somebody", [&] { the<CityControl>().moveToNPC(2); }},
+      {"stopped by a panel",
+       [&] {
+         tapGround(400);
+         runBoth(0.3);
+         the<SetSysControl>().getSetPanel().open();
+       }},
+      {"the panel lets him go on", [&] { game.tap("CSetPanel/close_btn"); }},
+  };
+  for (const auto& [way, go] : ways) {
+    SCOPED_TRACE(way);
+    const int x = max().own.x;
+    go();
+    expectMaxIsSeenWhereHeIs();
+    EXPECT_GT(std::abs(max().own.x - x), 50) << "he has not moved";
+  }
+}
+
+TEST_F(TwoGamesTest, HoweverHeMovesInTheDefenceAllSeeHimWhereHeIs) {
+  annJoins(vmsg::ACT_GUARD, rules::kDefenceScene);
+  enterDefence();
+  runBoth(1);
+  const auto run = [&](eng::Point direction) {
+    steer(direction);
+    runBoth(1.2);
+    steer({});
+  };
+  const auto dodge = [&] {
+    game.tap("dodge_layout/skill_button");
+    ASSERT_TRUE(game.waitFor([] { return hero().IsAttackable(); }, 3));
+  };
+  const std::pair<const char*, std::function<void()>> ways[] = {
+      {"a run",
+       [&] {
+         run({1, 0});
+       }},
+      {"a dodge", dodge},
+      {"a dodge and a shot",
+       [&] {
+         dodge();
+         holdFire();
+         runBoth(1);
+         EXPECT_NEAR(ann.sight().other.x, max().own.x, 2);
+         holdFire(false);
+       }},
+      {"a dodge and a skill",
+       [&] {
+         run({1, 0});
+         dodge();
+         hero().setEP(hero().getMaxEP());
+         game.step(2);
+         game.tap("trick_layout/skill_button");
+       }},
+  };
+  for (const auto& [way, go] : ways) {
+    SCOPED_TRACE(way);
+    go();
+    expectMaxIsSeenWhereHeIs();
+  }
 }
 
 TEST_F(TwoGamesTest, OneLosesHisLinkAndTheOtherPlaysOnWithHisMonsters) {

@@ -223,7 +223,7 @@ void GuardActScene::onReviveDone() {
   hero.setEP(energy);
   hud().showBars(hero);
   hero.SetEnityPosition(kRevivePoint);
-  sharedScene().sendPlayerSetPosRqst({}, kRevivePoint);
+  sharedScene().sendPlayerStopRqst(hero, {});
   reportOwnHP();
 }
 

@@ -11,34 +11,15 @@ namespace {
 CityProxy& proxy() { return the<CityControl>().getProxy(); }
 }  // namespace
 
-Point GuardHeroControl::facing() const { return {hero().facing(), 0}; }
-
-// --- The pad
-
-void GuardHeroControl::didChangeDirectionTo(HudLayer& pad, Point direction) {
-  HeroControl::didChangeDirectionTo(pad, direction);
-  tellWalk(direction);
+void GuardHeroControl::tellAgain() {
+  if (hero().isShooting()) tellFire(true);
+  m_walkNews.repeat();
 }
 
-void GuardHeroControl::isHoldingDirection(HudLayer& pad, Point direction) {
-  HeroControl::isHoldingDirection(pad, direction);
-  tellWalk(direction);
+void GuardHeroControl::updateBtnState() {
+  HeroControl::updateBtnState();
+  m_walkNews.look(hero());
 }
-
-void GuardHeroControl::tellWalk(Point direction) {
-  if (!hero().IsWalkable()) return m_toldDirection.reset();
-  if (std::exchange(m_toldDirection, direction) == direction) return;
-  proxy().sendPlayerMoveRqst(direction * CityProxy::kDirectionScale, hero().position());
-}
-
-void GuardHeroControl::simpleDPadTouchEnded(HudLayer& pad) {
-  HeroControl::simpleDPadTouchEnded(pad);
-  m_toldDirection.reset();
-  const Point headed = hero().getDstDirection();
-  proxy().sendPlayerStopRqst(hero(), headed == Point{} ? headed : HudLayer::directionOf(headed));
-}
-
-// --- The buttons
 
 void GuardHeroControl::mainHeroShoot() {
   if (hero().checkIsDied()) return;
@@ -52,12 +33,15 @@ void GuardHeroControl::mainHeroCeaseShoot() {
 }
 
 void GuardHeroControl::tellFire(bool begins) {
-  m_toldDirection.reset();
   proxy().sendPlayerAtkRqst(begins, facing(), hero().position());
+  m_walkNews.stands(hero());
 }
 
 void GuardHeroControl::castSkill(SkillButton::Kind kind) {
   hero().CastSkill(kind);
-  if (hero().skills().isCasting())
-    proxy().sendPlayerSkillInSceneRqst(kind, facing(), hero().position());
+  if (!hero().skills().isCasting()) return;
+  proxy().sendPlayerSkillInSceneRqst(kind, facing(), hero().position());
+  m_walkNews.stands(hero());
 }
+
+Point GuardHeroControl::facing() const { return {hero().facing(), 0}; }

@@ -5,12 +5,22 @@
 #include "Classes/game/fight/scene/EventValue.h"
 #include "Classes/game/fight/scene/Roster.h"
 #include "Classes/game/guardact/DummyEnemy.h"
+#include "Classes/game/guardact/GuardHeroControl.h"
 #include "Classes/game/guardact/GuardMonsters.h"
 #include "Classes/game/role/DummyHero.h"
 #include "Classes/rules/Defence.h"
 #include "engine/base/Log.h"
 
 using namespace eng;
+
+namespace {
+
+// At once, for nobody tells how he got there, and what he does counts from here.
+void putInPlace(DummyHero& hero, const auto& deed) {
+  hero.SetEnityPosition(pointOf(deed.scenepoint()));
+}
+
+}  // namespace
 
 DummyHero* GuardPlayers::find(uint32_t uin) const {
   const auto found = m_heroes.find(uin);
@@ -25,6 +35,7 @@ DummyEnemy* GuardPlayers::findMonster(uint32_t id) const {
 
 void GuardPlayers::addRoleQueue(const vmsg::CSPlayerPosInScene& player) {
   addRole(player.comm(), pointOf(player.scenepoint()), pointOf(player.direct()));
+  static_cast<GuardHeroControl&>(m_scene.control()).tellAgain();
 }
 
 void GuardPlayers::addRole(const vmsg::CSPlayerCommInScene& player, Point position,
@@ -98,6 +109,7 @@ void GuardPlayers::setPlayerStartAtkStat(uint32_t uin, const vmsg::CSPlayerStart
   DummyHero* const hero = find(uin);
   if (!hero) return;
   log("[trace]GuardActScene::setPlayerStartAtkStat,uin %u,start atk", uin);
+  putInPlace(*hero, news);
   hero->startShooting(pointOf(news.direct()).x);
 }
 
@@ -105,6 +117,7 @@ void GuardPlayers::setPlayerStopAtkStat(uint32_t uin, const vmsg::CSPlayerStopAt
   DummyHero* const hero = find(uin);
   if (!hero) return;
   log("[trace]GuardActScene::setPlayerStopAtkStat,uin %u,stop atk", uin);
+  putInPlace(*hero, news);
   hero->stopShooting(pointOf(news.direct()).x);
 }
 
@@ -112,6 +125,7 @@ void GuardPlayers::setPlayerSkillInScene(uint32_t uin, const vmsg::CSPlayerSkill
   DummyHero* const hero = find(uin);
   if (!hero) return;
   log("[trace]GuardActScene::setPlayerSkillInScene,uin %u,skillID=%u", uin, news.skillid());
+  putInPlace(*hero, news);
   hero->cast(news.skillid(), pointOf(news.direct()).x);
 }
 

@@ -17,7 +17,7 @@ public:
   void steer(CMainHero& hero);
   // Every frame: fire that was pressed while he could not shoot begins as soon as he can, and the
   // buttons follow his energy.
-  void updateBtnState();
+  virtual void updateBtnState();
 
   // --- The pad
   void didChangeDirectionTo(HudLayer&, eng::Point direction) override { move(direction); }
