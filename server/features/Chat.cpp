@@ -53,6 +53,7 @@ void say(Call& call) {
   const vmsg::CSChatSendMsgRqst& line = call.request.chatrequest().sendmsgrqst();
   const std::string text = madeFit(line.msgcontent(), rules::kLongestChatLine);
   require(!text.empty());
+  call.reply();  // whoever hears nothing of it asks himself whether it came
   if (line.channeltype() == vmsg::CHAT_CHANNEL_GUILD) return tellGuild(call, text);
   if (line.channeltype() == vmsg::CHAT_CHANNEL_PRIVATE)
     return whisper(call, line.receiveuin(), text);

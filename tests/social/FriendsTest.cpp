@@ -2,6 +2,8 @@
 
 #include "Classes/game/chat/ChatControl.h"
 #include "Classes/game/chat/ChatMarkup.h"
+#include "Classes/game/chat/ChatPanel.h"
+#include "Classes/game/chat/SecretChatPanel.h"
 #include "Classes/game/friend/FriendControl.h"
 #include "Classes/game/friend/FriendProposePanel.h"
 #include "Classes/game/guild/GuildControl.h"
@@ -12,6 +14,7 @@
 #include "engine/input/Keys.h"
 #include "engine/input/TextInput.h"
 #include "engine/text/Markup.h"
+#include "engine/ui/TextField.h"
 #include "server/roles/Mails.h"
 #include "server/roles/Rivals.h"
 #include "tests/social/SocialTest.h"
@@ -350,6 +353,63 @@ TEST_F(ChatTest, StrangersChangeNeitherThePartnerNorWhomTheDraftIsFor) {
   enter(ENTRY_SECRET_CHAT);
   tap(row("player_list", "name_txt", "Stranger24"));
   EXPECT_EQ(game.textOf("chat_input_txt"), "");
+}
+
+TEST_F(ChatTest, WhatNobodyHasHeardComesBackToTheField) {
+  constexpr char kLine[] = "Is anybody there?";
+  enterOpenCity();
+  Player& ann = otherPlayer("Ann");
+  accepted(ann, whisper(me(), "Bye!"));
+  settle();
+  ann.leave();
+  BasePanel& world = the<ChatControl>().getChatPanel();
+  BasePanel& whispers = the<ChatControl>().getSecretChatPanel();
+  const auto answer = [this] { settle(); };
+  const auto cut = [this] { cutLink(); };
+  const auto comeBack = [this] { reconnect(); };
+  const auto talkTooFast = [] {
+    for (int line = 0; line < 10; ++line)
+      the<ChatControl>().sendChatRqst(vmsg::CHAT_CHANNEL_WORLD, "Hello");
+  };
+  const struct {
+    const char* name;
+    BasePanel& panel;
+    std::function<void()> before, after;
+  } mishaps[] = {
+      {"nobody is there", whispers, [] {}, answer},
+      {"a whisper without a link", whispers, cut, comeBack},
+      {"a line without a link", world, cut, comeBack},
+      {"too many lines", world, talkTooFast, answer},
+  };
+  for (const auto& mishap : mishaps) {
+    SCOPED_TRACE(mishap.name);
+    mishap.panel.open();
+    write("chat_input_txt", kLine);
+    mishap.before();
+    game.hit("Return");
+    mishap.after();
+    if (game.has("CommonDialog")) tap("CommonDialog/yes_btn");
+    EXPECT_THAT(shown(), testing::Not(HasSubstr(kLine)));
+    EXPECT_EQ(game.textOf("chat_input_txt"), kLine);
+    game.savePicture("chat_refused.png");
+    dynamic_cast<eng::ui::TextField&>(*game.find("chat_input_txt")).setText("");
+    closePanels();
+  }
+
+  // He has written on meanwhile.
+  whispers.open();
+  write("chat_input_txt", kLine);
+  game.keepInStep([] {});
+  game.hit("Return");
+  game.type("Well, then");
+  game.keepInStep([this] { stepServer(); });
+  settle();
+  tap("CommonDialog/yes_btn");
+  EXPECT_EQ(game.textOf("chat_input_txt"), "Well, then");
+  otherPlayer(ann.uin);
+  tap("send_btn");
+  EXPECT_EQ(shown(), "Bye!Well, then");
+  EXPECT_EQ(game.textOf("chat_input_txt"), kLine);
 }
 
 TEST_F(ChatTest, AFriendsRowOpensATalkAndARivalAnswers) {

@@ -2,6 +2,7 @@
 
 #include "Classes/basic/panel/BasePanel.h"
 #include "Classes/basic/tool/Global.h"
+#include "Classes/game/chat/ChatControl.h"
 #include "Classes/game/city/EntryControl.h"
 #include "Classes/game/guild/GuildControl.h"
 #include "Classes/game/guild/GuildLook.h"
@@ -166,6 +167,33 @@ TEST_F(GuildTest, ThePanelsCloseWhenTheGuildIsDismissed) {
   EXPECT_FALSE(game.has("member_list"));
 }
 
+TEST_F(GuildTest, TheLinesOfItsChatGoWithTheMembership) {
+  const std::pair<const char*, std::function<void(Player&)>> ends[] = {
+      {"he leaves",
+       [this](Player&) {
+         enter(ENTRY_GUILD);
+         tap("guild_admin_btn");
+         tap("leave_btn");
+       }},
+      {"he is thrown out", [](Player& chief) { accepted(chief, kick(me())); }},
+      {"it is dissolved", [](Player& chief) { chief.ask(vmsg::CMD_GUILD_DISMISS); }},
+  };
+  const auto heard = [] { return the<ChatControl>().getChatObj().getGuildMsgs().size(); };
+  enterOpenCity();
+  for (const auto& [how, end] : ends) {
+    SCOPED_TRACE(how);
+    Player& chief = joinGuildOf(std::string("Chief: ") + how);
+    accepted(chief, say(vmsg::CHAT_CHANNEL_GUILD, "Among us"));
+    settle();
+    EXPECT_EQ(heard(), 1u);
+    end(chief);
+    settle();
+    EXPECT_EQ(heard(), 0u);
+    closePanels();
+    world().run([](server::Turn& turn) { turn.zone().clear_guilds(); });
+  }
+}
+
 TEST_F(GuildTest, WhoHasMissedHisKickLandsOnTheListAndCanApply) {
   enterOpenCity();
   the<UserObj>().info.guildID = 2;
@@ -282,8 +310,9 @@ TEST_F(GuildTest, TheLastLoginIsToldByTheCalendar) {
   enterGame();
   the<Global>().setSvrTime(noonOf(5, 20));
   const std::pair<uint32_t, const char*> cases[] = {
-      {noonOf(5, 20) - 3600, "today"}, {noonOf(5, 21), "today"},    {noonOf(5, 18), "2 d ago"},
-      {noonOf(5, 1), "7 d ago"},       {noonOf(4, 31), "not this month"},
+      {noonOf(5, 20) - 3600, "today"},   {noonOf(5, 21), "today"},
+      {noonOf(5, 18), "2 d ago"},        {noonOf(5, 1), "7 d ago"},
+      {noonOf(4, 31), "not this month"},
   };
   for (const auto& [login, text] : cases) EXPECT_EQ(getLastLoginText(login), text);
 }

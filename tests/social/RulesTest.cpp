@@ -194,8 +194,7 @@ TEST_F(RulesTest, ALineReachesItsChannelAndNobodyElse) {
     accepted(max, line);
     std::string names;
     for (Player* const each : {&max, &ann, &bob}) {
-      if (std::ranges::count(each->heard(), uint32_t{vmsg::CMD_CHAT_SEND}) > 0)
-        names += each->role().player().nick();
+      if (each->last(vmsg::CMD_CHAT_SEND).has_chatrespond()) names += each->role().player().nick();
     }
     return names;
   };

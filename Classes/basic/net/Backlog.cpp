@@ -27,13 +27,15 @@ constexpr uint32_t kLogins[] = {CMD_LOGIN, CMD_PLAYER_QUERY_ROLES, CMD_PLAYER_RE
 constexpr uint32_t kUnkept[] = {CMD_LOGIN, CMD_PLAYER_QUERY_ROLES, CMD_PLAYER_QUICK_LOGIN};
 
 // News of the moment, which are stale by the time the link is back.
-constexpr uint32_t kFleeting[] = {CMD_SCENE_QUERY_PLAYERS,  CMD_SCENE_MOVE,
-                                  CMD_SCENE_LEAVE,          CMD_SCENE_SET_POSITION,
-                                  CMD_SCENE_CHANGE,         CMD_SCENE_START_ATTACK,
-                                  CMD_SCENE_STOP_ATTACK,    CMD_SCENE_USE_SKILL,
-                                  CMD_DEFENCE_HIT_MONSTER,  CMD_DEFENCE_HIT_SELF,
-                                  CMD_DEFENCE_DESTROY_BASE, CMD_DEFENCE_SUBMIT_MONSTERS,
-                                  CMD_BOSS_REPORT_DAMAGE,   CMD_CHAT_SEND};
+constexpr uint32_t kFleeting[] = {
+    CMD_SCENE_QUERY_PLAYERS, CMD_SCENE_MOVE,           CMD_SCENE_LEAVE,
+    CMD_SCENE_SET_POSITION,  CMD_SCENE_CHANGE,         CMD_SCENE_START_ATTACK,
+    CMD_SCENE_STOP_ATTACK,   CMD_SCENE_USE_SKILL,      CMD_DEFENCE_HIT_MONSTER,
+    CMD_DEFENCE_HIT_SELF,    CMD_DEFENCE_DESTROY_BASE, CMD_DEFENCE_SUBMIT_MONSTERS,
+    CMD_BOSS_REPORT_DAMAGE};
+
+// Stale by then as well, but whoever sends these wants to hear that they were lost.
+constexpr uint32_t kDropped[] = {CMD_CHAT_SEND};
 
 constexpr uint32_t kDeeds[] = {
     CMD_BAG_WEAR_EQUIP, CMD_BAG_SELL, CMD_BAG_BUY_ITEM, CMD_BAG_ENLARGE, CMD_ITEM_OPEN_PACKAGE,
@@ -133,8 +135,10 @@ void Backlog::repeat(bool serverRemembers) {
   m_doubts = 0;
   std::vector<uint32_t> dropped;
   for (Entry& entry : owed) {
-    if (!serverRemembers && !canBeDoneTwice(entry.request)) {
-      dropped.push_back(entry.request.msg_head().msgid());
+    const uint32_t command = entry.request.msg_head().msgid();
+    if (std::ranges::count(kDropped, command) > 0 ||
+        (!serverRemembers && !canBeDoneTwice(entry.request))) {
+      dropped.push_back(command);
       continue;
     }
     entry.request.mutable_msg_head()->set_quickloginkey(entry.loginKey);

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "Classes/CVLib/CVSingleton.h"
 #include "Classes/ext/AnimSprite.h"
+#include "Classes/game/chat/ChatControl.h"
 #include "Classes/game/chat/ChatMarkup.h"
 
 using namespace eng;
@@ -48,7 +50,12 @@ void BaseChatPanel::addEmoticon(const std::string& code) {
 
 void BaseChatPanel::sendLine() {
   if (!m_input->text().empty() && send(m_input->text())) m_input->setText("");
+  takeBackWords();
   goOnWriting();  // one line seldom comes alone
+}
+
+void BaseChatPanel::takeBackWords() {
+  if (m_input->text().empty()) m_input->setText(the<ChatControl>().takeBack(readers()));
 }
 
 void BaseChatPanel::showEndOf(Node& lines, float height) {

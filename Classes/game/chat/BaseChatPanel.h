@@ -3,9 +3,14 @@
 // to write in, with its button and the grid of emoticons.
 
 #include "Classes/basic/panel/BasePanel.h"
+#include "Classes/game/chat/SentLines.h"
 #include "engine/ui/TextField.h"
 
 class BaseChatPanel : public BasePanel {
+public:
+  // A refused line returns to the field, once that holds nothing else.
+  void takeBackWords();
+
 protected:
   struct Grid {
     int perRow;
@@ -19,6 +24,8 @@ protected:
   void initUI() override;
   void onClose() override { m_emoticons->setEnabled(false); }
 
+  // Who would read what stands in the field.
+  virtual SentLines::Readers readers() const = 0;
   // The text is not empty. False leaves it in the field.
   virtual bool send(const std::string& text) = 0;
   void dropDraft() { m_input->setText(""); }

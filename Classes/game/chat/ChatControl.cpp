@@ -17,6 +17,11 @@ void ChatControl::finalize() {
   m_secretPanel.release();
 }
 
+void ChatControl::sendChatRqst(uint32_t channel, const std::string& text) {
+  m_sent.sent({channel}, text);
+  m_proxy.sendChatRqst(channel, text);
+}
+
 void ChatControl::sendSecretChatRqst(uint32_t partner, const std::string& text) {
   const UserInfo& player = the<UserObj>().info;
   vmsg::CSChatInfo line;
@@ -26,7 +31,24 @@ void ChatControl::sendSecretChatRqst(uint32_t partner, const std::string& text) 
   line.set_viplv(player.VIPLv);
   line.set_msgcontent(text);
   pushSecretMsg(partner, line);
+  m_sent.sent({vmsg::CHAT_CHANNEL_PRIVATE, partner}, text);
   m_proxy.sendSecretChatRqst(partner, text);
+}
+
+void ChatControl::onRefused() {
+  const SentLines::Line* const line = m_sent.refused();
+  if (!line) return;
+  m_lines.dropOwnMsg(line->readers.partner, line->text);
+  m_panel.ifOpen(&ChatPanel::takeBackWords);
+  m_secretPanel.ifOpen(&SecretChatPanel::updateChatRecords);
+  m_secretPanel.ifOpen(&SecretChatPanel::takeBackWords);
+}
+
+void ChatControl::followGuild() {
+  const uint64_t guildID = the<UserObj>().info.guildID;
+  if (std::exchange(m_guildID, guildID) == guildID) return;
+  m_lines.forgetGuild();
+  m_panel.ifOpen(&ChatPanel::updateUI);
 }
 
 void ChatControl::chatWith(uint32_t partner, const std::string& name, uint32_t level,

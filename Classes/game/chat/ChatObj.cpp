@@ -30,6 +30,16 @@ void ChatObj::pushSecretMsg(uint32_t partner, const vmsg::CSChatInfo& line) {
   latest.showID = line.showid();
 }
 
+void ChatObj::dropOwnMsg(uint32_t partner, const std::string& text) {
+  const auto known = std::ranges::find(m_partners, partner, &Partner::uin);
+  if (known == m_partners.end()) return;
+  Lines& lines = known->lines;
+  const auto line = std::find_if(lines.rbegin(), lines.rend(), [&](const vmsg::CSChatInfo& each) {
+    return each.senderuin() != partner && each.msgcontent() == text;
+  });
+  if (line != lines.rend()) lines.erase(std::next(line).base());
+}
+
 const ChatObj::Lines& ChatObj::getSecretMsgs(uint32_t partner) const {
   static const Lines kNone;
   const auto known = std::ranges::find(m_partners, partner, &Partner::uin);

@@ -21,8 +21,11 @@ public:
 
   void pushWorldMsg(const vmsg::CSChatInfo& line) { append(m_world, line); }
   void pushGuildMsg(const vmsg::CSChatInfo& line) { append(m_guild, line); }
+  void forgetGuild() { m_guild.clear(); }
   // A line of either side. One without content only names the partner.
   void pushSecretMsg(uint32_t partner, const vmsg::CSChatInfo& line);
+  // The player's latest line to him with that text was not delivered.
+  void dropOwnMsg(uint32_t partner, const std::string& text);
   // The player writes to him: however many others write, he keeps his place.
   void talkTo(uint32_t partner) { m_talksTo = partner; }
 

@@ -22,6 +22,7 @@ void ChatPanel::initUI() {
 
 void ChatPanel::showChannel() {
   updateUI();
+  takeBackWords();
   goOnWriting();
 }
 

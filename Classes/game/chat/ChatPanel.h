@@ -20,6 +20,7 @@ private:
   void initUI() override;
   void onOpen() override;
   void showChannel();
+  SentLines::Readers readers() const override { return {channel()}; }
   bool send(const std::string& text) override;
 
   TabRow m_channels{*this,

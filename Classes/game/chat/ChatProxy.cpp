@@ -15,8 +15,11 @@ vmsg::CSChatSendMsgRqst& addLine(Request& rqst, uint32_t channel, const std::str
 }  // namespace
 
 ChatProxy::ChatProxy() {
-  listen({REPLY(vmsg::CMD_CHAT_SEND, chatrespond, chatmsgnotify, the<ChatControl>().onRecvMsg)});
+  listen({REPLY(vmsg::CMD_CHAT_SEND, chatrespond, chatmsgnotify, the<ChatControl>().onRecvMsg),
+          REPLY_HEADER(vmsg::CMD_CHAT_SEND, the<ChatControl>().onDelivered)});
 }
+
+void ChatProxy::fault(const vmsg::CSCommonErrMsg&) { the<ChatControl>().onRefused(); }
 
 void ChatProxy::sendChatRqst(uint32_t channel, const std::string& text) {
   Request rqst = request(vmsg::CMD_CHAT_SEND);

@@ -11,4 +11,6 @@ public:
   void sendChatRqst(uint32_t channel, const std::string& text);
   // This one does not come back.
   void sendSecretChatRqst(uint32_t partner, const std::string& text);
+
+  void fault(const vmsg::CSCommonErrMsg& error) override;
 };

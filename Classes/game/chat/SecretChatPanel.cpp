@@ -111,6 +111,7 @@ void SecretChatPanel::choose(uint32_t partner) {
   for (const Ref<ui::Widget>& row : m_partners->items())
     dynamic_cast<PlayerChatItem&>(*row).markIf(partner);
   updateChatRecords();
+  takeBackWords();
 }
 
 void SecretChatPanel::updateChatRecords() {

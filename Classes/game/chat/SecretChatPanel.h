@@ -12,13 +12,14 @@ public:
 
   // Shows the new line of the talk with this partner. False when he is not the chosen one.
   bool pushChatRecord(uint32_t partner);
+  void updateChatRecords();
 
 private:
   void initUI() override;
   void onOpen() override;
+  SentLines::Readers readers() const override { return {vmsg::CHAT_CHANNEL_PRIVATE, m_partner}; }
   bool send(const std::string& text) override;
   void choose(uint32_t partner);
-  void updateChatRecords();
 
   uint32_t m_partner = 0;  // 0 while there is none
   Child<eng::ui::ListView> m_partners{*this, "player_list"};

@@ -5,6 +5,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/basic/panel/CommonDialog.h"
 #include "Classes/basic/table/Text.h"
+#include "Classes/game/chat/ChatControl.h"
 #include "Classes/game/guild/GuildAdminPanel.h"
 #include "Classes/game/guild/GuildJoinReplyPanel.h"
 #include "Classes/game/guild/GuildListPanel.h"
@@ -24,6 +25,7 @@ UserInfo& player() { return the<UserObj>().info; }
 
 void setGuildID(uint64_t guildID) {
   player().guildID = guildID;
+  the<ChatControl>().followGuild();
   log("[trace]GuildControl::onRecvMsg, update guild id %llu",
       static_cast<unsigned long long>(guildID));
 }

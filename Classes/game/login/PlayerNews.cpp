@@ -5,6 +5,7 @@
 #include "Classes/basic/tips/CPopTipLayer.h"
 #include "Classes/basic/tool/Global.h"
 #include "Classes/game/bag/BagControl.h"
+#include "Classes/game/chat/ChatControl.h"
 #include "Classes/game/city/AutoPopControl.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/popup/GetAwardPanel.h"
@@ -94,6 +95,7 @@ void player(const vmsg::CSQueryPlayerInfoRsp& reply) {
   } else {
     user.info.sceneID = area;  // he has gone there by himself; the server may not know it yet
   }
+  the<ChatControl>().followGuild();
   the<SignInControl>().updateSignInRsp(false);
   the<CityControl>().getGetAwardPanel().updateAwards();
 }
