@@ -61,7 +61,8 @@ Things drawPackages(uint32_t id, size_t count) {
   return all;
 }
 
-// --- Gens
+// --- Gens. They are used up by the first that is booked of their run, not by its start: where the
+// game was closed before, the run has never been.
 
 // As it is before it is bought.
 vmsg::CSGen offerOf(const Role& role, uint32_t index) {
@@ -114,20 +115,23 @@ void buyGen(Call& call) {
 
 // --- The endless mode
 
-// A run costs nothing but time, so it pays no more waves than fit into it.
 void startEndless(Call& call) {
   queryGens(call);
-  Role& role = call.role();
-  const auto isUsed = [&](uint32_t index) { return offerOf(role, index).type() != vmsg::GEN_RUSH; };
-  eraseIf(*role.mutable_bought_gens(), isUsed);
-  beginFight(role, vmsg::CMD_ENDLESS_START);
+  beginFight(call.role(), vmsg::CMD_ENDLESS_START);
 }
 
+void useGensOfEndless(Role& role) {
+  const auto isUsed = [&](uint32_t index) { return offerOf(role, index).type() != vmsg::GEN_RUSH; };
+  eraseIf(*role.mutable_bought_gens(), isUsed);
+}
+
+// A run costs nothing but time, so it pays no more waves than fit into it.
 void endEndless(Call& call) {
   const vmsg::CSInfiniteEndRqst& run = asked(call).infiniteend_rqst();
   Role& role = call.role();
   const int64_t seconds = now() - role.fight().time();
   endFight(role, vmsg::CMD_ENDLESS_START);
+  useGensOfEndless(role);
 
   // Where the clock was set back meanwhile, nobody knows how long it was.
   const uint32_t mostWaves = seconds < 0 ? kMostWaves : bounded(seconds / kSecondsOfQuickestWave);
@@ -181,33 +185,12 @@ void queryUnfinished(Call& call) {
   history.set_relivecnt(0);
 }
 
-void startTower(Call& call) {
-  Role& role = call.role();
-  require(freeCells(role) > 0, Reason::BAG_FULL);
-  require(freeWeaponPlaces(role) > 0, Reason::ARMOURY_FULL);
-  if (asked(call).nothinglandstart_rqst().iscontinue() != 0) {
-    require(role.has_tower_run(), Reason::MISSING);
-  } else {
-    role.clear_tower_run();
-    role.clear_bought_gens();
-  }
-  take(role, stamina(the<CGlobalCfg>().row().infinitemanual()));
-  beginFight(role, vmsg::CMD_TOWER_START);
-  call.reply();
+// A climb that goes on has none.
+void useGensOfTower(Role& role) {
+  if (!role.has_tower_run()) role.clear_bought_gens();
 }
 
-void saveTower(Call& call) {
-  Role& role = call.role();
-  if (role.fight().start() == vmsg::CMD_TOWER_START && asked(call).has_nothinglandmission_report())
-    *role.mutable_tower_run() = believed(asked(call).nothinglandmission_report());
-}
-
-void endTower(Call& call) {
-  const vmsg::CSNothingLandEndRqst run = believed(asked(call).nothinglandend_rqst());
-  Role& role = call.role();
-  endFight(role, vmsg::CMD_TOWER_START);
-  role.clear_tower_run();
-
+Things payClimb(Role& role, const vmsg::CSNothingLandEndRqst& run) {
   const Things awards = drawPackages(kTowerPackage, static_cast<size_t>(run.awardfloor_size()));
   give(role, coins(run.coin()));
   earn(role, awards);
@@ -216,9 +199,43 @@ void endTower(Call& call) {
   bests.set_score(std::max(bests.score(), run.score()));
   bests.set_floor(std::max(bests.floor(), run.floor()));
   bests.set_maxfloorscore(std::max(bests.maxfloorscore(), run.floorscore()));
+  return awards;
+}
+
+// A new climb pays the one before, if the game was closed in it.
+void startTower(Call& call) {
+  Role& role = call.role();
+  require(freeCells(role) > 0, Reason::BAG_FULL);
+  require(freeWeaponPlaces(role) > 0, Reason::ARMOURY_FULL);
+  if (asked(call).nothinglandstart_rqst().iscontinue() != 0) {
+    require(role.has_tower_run(), Reason::MISSING);
+  } else if (role.has_tower_run()) {
+    payClimb(role, role.tower_run());
+    role.clear_tower_run();
+  }
+  take(role, stamina(the<CGlobalCfg>().row().infinitemanual()));
+  beginFight(role, vmsg::CMD_TOWER_START);
+  call.reply();
+}
+
+void saveTower(Call& call) {
+  Role& role = call.role();
+  if (role.fight().start() != vmsg::CMD_TOWER_START || !asked(call).has_nothinglandmission_report())
+    return;
+  useGensOfTower(role);
+  *role.mutable_tower_run() = believed(asked(call).nothinglandmission_report());
+}
+
+void endTower(Call& call) {
+  const vmsg::CSNothingLandEndRqst run = believed(asked(call).nothinglandend_rqst());
+  Role& role = call.role();
+  endFight(role, vmsg::CMD_TOWER_START);
+  useGensOfTower(role);
+  role.clear_tower_run();
 
   auto& reply = *answer(call).mutable_nothinglandend_rsp();
-  addAwards(*reply.mutable_awardlist(), awards);
+  addAwards(*reply.mutable_awardlist(), payClimb(role, run));
+  const vmsg::CSNothinglandInfo& bests = role.player().nothinglandinfo();
   reply.set_maxscore(bests.score());
   reply.set_maxfloor(bests.floor());
   reply.set_maxfloorscore(bests.maxfloorscore());

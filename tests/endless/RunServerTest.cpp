@@ -42,6 +42,17 @@ Request towerRun(uint32_t floor, uint32_t score, const std::vector<uint32_t>& aw
   return request;
 }
 
+Request endlessRun() {
+  Request request;
+  auto& run = *request.mutable_infiniterequest()->mutable_infiniteend_rqst();
+  run.set_wavecnt(4);
+  run.set_coin(9999);
+  run.set_packagecnt(99);
+  run.set_score(500);
+  run.set_evolutioncnt(0);
+  return request;
+}
+
 class RunServerTest : public WorldTest {
 protected:
   std::vector<uint32_t> counts(const CSInfiniteGenInfo& gens) {
@@ -67,10 +78,14 @@ TEST_F(RunServerTest, AGenIsBoughtOnceAndTheLiftWaitsForTheTower) {
   EXPECT_EQ(max.role().player().coin(), kCoins - 3000);
 
   using Counts = std::vector<uint32_t>;
-  EXPECT_EQ(counts(max.ask(CMD_ENDLESS_START).infiniterespond().infinitegeninfo_rsp()),
-            (Counts{0, 1, 0, 0, 0, 1}));
+  for (int start = 0; start < 2; ++start) {  // the first run is closed, and never told
+    EXPECT_EQ(counts(max.ask(CMD_ENDLESS_START).infiniterespond().infinitegeninfo_rsp()),
+              (Counts{0, 1, 0, 0, 0, 1}));
+  }
+  max.ask(CMD_ENDLESS_END, endlessRun());
   EXPECT_EQ(bought(), (Counts{0, 0, 0, 0, 0, 1}));
   max.ask(CMD_TOWER_START, towerStart(false));
+  max.ask(CMD_TOWER_REPORT, towerRun(1, 100));
   EXPECT_EQ(bought(), Counts(6, 0));
 
   EXPECT_EQ(max.refusal(CMD_ENDLESS_BUY_GENE, purchase(5)), Reason::TOMORROW);
@@ -86,6 +101,7 @@ TEST_F(RunServerTest, TheRandomGenTakesEveryTypeAndLendsRealWeapons) {
     types.insert(gen.type());
     if (gen.type() == vmsg::GEN_WEAPON) weapons.insert(gen.param1());
     max.ask(CMD_ENDLESS_START);
+    max.ask(CMD_ENDLESS_END, endlessRun());
   }
   EXPECT_EQ(types, (std::set<uint32_t>{1, 2, 3, 4, 5}));
   EXPECT_EQ(weapons.size(), 4u);
@@ -93,13 +109,7 @@ TEST_F(RunServerTest, TheRandomGenTakesEveryTypeAndLendsRealWeapons) {
 }
 
 TEST_F(RunServerTest, AnEndlessRunIsPaidOnceAndNoMoreThanItsWavesAllow) {
-  Request request;
-  auto& run = *request.mutable_infiniterequest()->mutable_infiniteend_rqst();
-  run.set_wavecnt(4);
-  run.set_coin(9999);
-  run.set_packagecnt(99);
-  run.set_score(500);
-  run.set_evolutioncnt(0);
+  Request request = endlessRun();
   max.ask(CMD_ENDLESS_START);
   max.ask(CMD_ENDLESS_END, request);  // no wave takes no time
   EXPECT_EQ(max.role().player().coin(), kCoins);
@@ -110,6 +120,7 @@ TEST_F(RunServerTest, AnEndlessRunIsPaidOnceAndNoMoreThanItsWavesAllow) {
   EXPECT_EQ(max.role().player().coin(), kCoins + 390);
   EXPECT_EQ(held(max.role(), vmsg::THING_FRAGMENT, kFragmentOfEndless), 4u);
 
+  auto& run = *request.mutable_infiniterequest()->mutable_infiniteend_rqst();
   run.set_wavecnt(0);
   run.set_score(10);
   max.ask(CMD_ENDLESS_START);
@@ -125,6 +136,8 @@ TEST_F(RunServerTest, ATowerRunIsSavedUntilItEndsOrAnotherBegins) {
   EXPECT_EQ(savedScore(), 100u);
   max.ask(CMD_TOWER_START, towerStart(false));
   EXPECT_EQ(savedScore(), 0u);
+  EXPECT_EQ(max.role().player().coin(), kCoins + 700);
+  EXPECT_EQ(max.role().player().nothinglandinfo().score(), 100u);
 
   max.ask(CMD_TOWER_REPORT, towerRun(2, 200));
   max.ask(CMD_ENDLESS_START);
@@ -133,9 +146,9 @@ TEST_F(RunServerTest, ATowerRunIsSavedUntilItEndsOrAnotherBegins) {
   EXPECT_EQ(max.refusal(CMD_TOWER_END, towerRun(2, 300)), Reason::FAILED);
   EXPECT_EQ(savedScore(), 0u);
   EXPECT_EQ(bests.infiniterespond().nothinglandend_rsp().maxfloor(), 100u);
-  EXPECT_EQ(max.role().player().coin(), kCoins + 700);
+  EXPECT_EQ(max.role().player().coin(), kCoins + 1400);
   EXPECT_EQ(held(max.role(), vmsg::THING_ITEM, kStoneOfTower), 3u);
-  EXPECT_EQ(countedToday(max.role(), DAILY_TARGET_TOWER), 1u);
+  EXPECT_EQ(countedToday(max.role(), DAILY_TARGET_TOWER), 2u);
 }
 
 TEST_F(RunServerTest, TheTowerPaysNoMoreThanItsFloorsHold) {

@@ -65,10 +65,13 @@ void CNihilityControl::doNihilityStartRsp() {
   m_genPanel.ifOpen(&BasePanel::close);
   m_itemPanel.ifOpen(&BasePanel::close);
   m_nihilityPanel.ifOpen(&BasePanel::close);
-  if (m_isContinue)
+  if (m_isContinue) {
     m_run.resume(m_history);
-  else
+  } else {
     m_run.begin(the<GenControl>().getGenInfo());
+    // The floors that a rush gen skips are his, even if he never reaches the next gold floor.
+    if (m_run.getNeedRush()) sendNihilityMissonReportRqst(0);
+  }
   if (m_way == Way::BY_AIR) m_run.setNeedRush();
   SceneManager::sharedSceneManager().enterScene(kFloorScene);
 }
