@@ -1,5 +1,5 @@
 // The strengthening of the hero's genes. The player pays for an offer of three changes, up or down,
-// and then keeps it or lets it go.
+// and then keeps it or lets it go. Until he has answered it stands, and he sees it again.
 #include "Classes/rules/Genes.h"
 
 #include <algorithm>
@@ -43,26 +43,38 @@ Genes drawOffer(const Genes& genes, const vo::PlayerEnforceCfg& row, uint32_t ty
   return offer;
 }
 
-void queryGenes(Call& call) {
-  showTotals(call.role().genes(), *answer(call).mutable_playerenforcequery_rsp());
+void showOffer(const Role& role, Message& message) {
+  const Genes& genes = role.genes();
+  const Genes& offer = role.gene_offer();
+  auto& reply = *message.mutable_playerrespond()->mutable_playerenforce_rsp();
+  reply.set_atkadd(static_cast<int>(offer.atk()) - static_cast<int>(genes.atk()));
+  reply.set_hpadd(static_cast<int>(offer.hp()) - static_cast<int>(genes.hp()));
+  reply.set_defadd(static_cast<int>(offer.def()) - static_cast<int>(genes.def()));
+  showTotals(genes, reply);
 }
 
-void strengthen(Call& call) {
-  const uint32_t type = call.request.playerrequest().playerenforce_rqst().enforcetype();
-  Role& role = call.role();
+// Where an offer has no answer yet, the game was closed over it.
+void queryGenes(Call& call) {
+  const Role& role = call.role();
+  showTotals(role.genes(), *answer(call).mutable_playerenforcequery_rsp());
+  if (role.has_gene_offer()) showOffer(role, call.notice(vmsg::CMD_PLAYER_QUERY_GENE_STRENGTHEN));
+}
+
+void buyOffer(Role& role, uint32_t type) {
   const auto& kind = known(the<CGenTypeCfgMaster>().GetCfgByType(type));
   const auto& row = known(the<CPlayerEnforceCfgMaster>().GetCfgByLev(role.player().level()));
   const Genes& genes = role.genes();
   require(role.player().viplv() >= kind.limitviplv(), Reason::NOT_OPEN);
   require(std::min({genes.atk(), genes.hp(), genes.def()}) < rules::geneCap(row), Reason::LEVEL);
   take(role, Thing{rules::geneCurrency(type), 0, rules::genePrice(row, type)});
+  *role.mutable_gene_offer() = drawOffer(genes, row, type);
+}
 
-  const Genes& offer = *role.mutable_gene_offer() = drawOffer(genes, row, type);
-  auto& reply = *answer(call).mutable_playerenforce_rsp();
-  reply.set_atkadd(static_cast<int>(offer.atk()) - static_cast<int>(genes.atk()));
-  reply.set_hpadd(static_cast<int>(offer.hp()) - static_cast<int>(genes.hp()));
-  reply.set_defadd(static_cast<int>(offer.def()) - static_cast<int>(genes.def()));
-  showTotals(genes, reply);
+void strengthen(Call& call) {
+  Role& role = call.role();
+  if (!role.has_gene_offer())
+    buyOffer(role, call.request.playerrequest().playerenforce_rqst().enforcetype());
+  showOffer(role, call.reply());
 }
 
 void decide(Call& call) {

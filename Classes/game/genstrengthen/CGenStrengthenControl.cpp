@@ -37,6 +37,8 @@ void CGenStrengthenControl::doQueryRsp(const vmsg::CSPlayerEnforceMyselfQueryRsp
 
 void CGenStrengthenControl::doGenStrengthenRsp(const vmsg::CSPlayerEnforceMyselfRsp& reply) {
   storeTotals(reply);
+  // Unasked it comes to who has closed the game over it.
+  if (m_panel.isOpen() && !m_effectPanel.isOpen()) getGenEffPanel().open();
   m_effectPanel.ifOpen(&CGenStrengthenEffectPanel::updateUI, reply);
 }
 
