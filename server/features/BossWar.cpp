@@ -63,8 +63,8 @@ void tellEnd(Turn& turn, const std::vector<uint32_t>& uins,
 
 // --- Revivals
 
-// Until its first hit a paid revival is a fight of its own: who loses the link meanwhile may never
-// have heard of it, and gets his gold back.
+// Until its first hit a paid revival is a fight of its own: who is out of the war by then, whether
+// by its end or by a lost link, gets his gold back.
 void relive(Call& call) {
   known(warOf(call));
   const uint32_t price = bossRules().relivecost();
@@ -128,7 +128,7 @@ void endWar(Turn& turn, const std::optional<std::string>& killer) {
   for (const auto& [uin, damage] : war.damage) wars(turn).veterans.insert(uin);
 
   for (const uint32_t uin : war.attendees) {
-    if (Role* const role = turn.findRole(uin)) confirmRevival(*role);
+    if (Role* const role = turn.findRole(uin)) payRevivalBack(*role);
   }
   tellEnd(turn, war.attendees, killer);
   if (!killer) return turn.announce(bossRules().failnotifyid());
@@ -174,12 +174,10 @@ void attendOrLeave(Call& call) {
   const uint32_t attends = call.request.bosschallengerqst().attendorleave();
   require(attends <= 1);
   require(admitNews<ScenePace>(call), Reason::TOO_FAST);
-  if (attends) {
+  if (attends)
     attend(call);
-  } else {
-    confirmRevival(call.role());
+  else
     leave(call, call.session);
-  }
   call.reply().mutable_bosschallengersp()->set_attendorleave(attends);
 }
 

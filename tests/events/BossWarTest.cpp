@@ -73,6 +73,7 @@ TEST_F(BossWarTest, TheFallenStandUpByTimeOrGoldAndTheBossGetsAway) {
 
   fall();
   advance(900);
+  EXPECT_EQ(the<UserObj>().info.gold, gold) << "he has not hit the boss since then";
   EXPECT_TRUE(game.has("fail_img"));
   EXPECT_FALSE(game.has("revive_btn"));
   game.savePicture("boss_lost.png");
