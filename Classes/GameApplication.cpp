@@ -21,6 +21,7 @@
 #include "Classes/game/update/UpdateMgrImp.h"
 #include "Classes/platform/ChannelInf.h"
 #include "engine/app/Director.h"
+#include "engine/app/Notifications.h"
 #include "engine/app/View.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
@@ -131,6 +132,7 @@ void GameApplication::mainLoopCallback() {
 }
 
 void GameApplication::toBackground() {
+  notifications().post(BACKGROUND_EVENT);
   director().stopAnimation();
   AudioManager::pauseBackgroundMusic();
   AudioManager::pauseAllEffects();

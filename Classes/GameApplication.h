@@ -7,6 +7,8 @@
 class GameApplication : public eng::Application {
 public:
   static constexpr double kFrameInterval = 1.0 / 45;  // seconds
+  // A notification: nothing moves from now on, until the game is seen again.
+  static constexpr char BACKGROUND_EVENT[] = "background_event";
 
   GameApplication();
   ~GameApplication() override;

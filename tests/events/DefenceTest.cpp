@@ -79,7 +79,15 @@ TEST_F(DefenceTest, WhoeverIsNotLetInIsLedOutAgain) {
 TEST_F(DefenceTest, WhoOnlyWatchesFallsStandsUpAndLosesTheBases) {
   beginDefence();
   kill(hero());
-  game.run(3);
+  game.run(1);
+  server::Player& bob = otherPlayer("Bob");
+  goTo(bob, rules::kDefenceScene);
+  bob.ask(CMD_SCENE_QUERY_PLAYERS);
+  game.run(1);
+  const CSCVZRespond news = bob.last(CMD_DEFENCE_NOTIFY_1907).cvzrespond();
+  EXPECT_TRUE(news.has_hitednotify() && news.hitednotify().hp() == 0) << "he sees him lie there";
+  bob.leave();
+  game.run(1);
   game.savePicture("defence_fallen.png");
   ASSERT_TRUE(game.waitFor([] { return !hero().checkIsDied(); }, 5));
   hero().SetEnityPosition({100, 0});

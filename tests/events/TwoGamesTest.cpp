@@ -187,6 +187,11 @@ TEST_F(TwoGamesTest, HoweverHeMovesInTheCityAllSeeHimWhereHeIs) {
     expectMaxIsSeenWhereHeIs();
     EXPECT_GT(std::abs(max().own.x - x), 50) << "he has not moved";
   }
+
+  tapGround(400);
+  runBoth(0.3);
+  game.stepper().toBackground();
+  expectMaxIsSeenWhereHeIs();
 }
 
 TEST_F(TwoGamesTest, HoweverHeMovesInTheDefenceAllSeeHimWhereHeIs) {
@@ -208,6 +213,16 @@ TEST_F(TwoGamesTest, HoweverHeMovesInTheDefenceAllSeeHimWhereHeIs) {
          run({1, 0});
        }},
       {"a dodge", dodge},
+      {"a dodge under fire",
+       [&] {
+         run({1, 0});
+         holdFire();
+         runBoth(0.5);
+         dodge();
+         runBoth(2);
+         EXPECT_EQ(ann.sight().isOtherShooting, hero().isShooting());
+         holdFire(false);
+       }},
       {"a dodge and a shot",
        [&] {
          dodge();

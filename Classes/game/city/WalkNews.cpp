@@ -5,9 +5,11 @@
 #include <utility>
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/GameApplication.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/CityProxy.h"
 #include "Classes/game/role/CMainHero.h"
+#include "engine/app/Notifications.h"
 
 using namespace eng;
 
@@ -28,7 +30,12 @@ Point wayOf(const CMainHero& hero) {
 
 }  // namespace
 
+WalkNews::WalkNews() {
+  notifications().observe(GameApplication::BACKGROUND_EVENT, {this, &WalkNews::rest});
+}
+
 void WalkNews::look(const CMainHero& hero) {
+  m_hero = &hero;
   // A cast or a dodge stops him or carries him on: his way is told anew afterwards.
   if (!hero.IsActionInterruptable()) return repeat();
   if (!m_place) m_place = hero.position();
@@ -45,6 +52,12 @@ void WalkNews::look(const CMainHero& hero) {
 void WalkNews::tellStand(const CMainHero& hero) {
   proxy().sendPlayerStopRqst(hero, m_way);
   stands(hero);
+}
+
+// He stays where he is, and must not be seen to run on.
+void WalkNews::rest() {
+  const CMainHero* const hero = m_hero.get();
+  if (hero && m_way != Point{}) tellStand(*hero);
 }
 
 void WalkNews::stands(const CMainHero& hero) {

@@ -5,12 +5,16 @@
 
 #include <optional>
 
+#include "Classes/basic/tool/Watched.h"
+#include "engine/base/Object.h"
 #include "engine/base/Types.h"
 
 class CMainHero;
 
-class WalkNews {
+class WalkNews : public eng::Object {
 public:
+  WalkNews();
+
   void look(const CMainHero& hero);
   // Whatever was told before.
   void tellStand(const CMainHero& hero);
@@ -20,6 +24,9 @@ public:
   void repeat() { m_isRepeated = true; }
 
 private:
+  void rest();
+
+  Watched<const CMainHero> m_hero;
   eng::Point m_way;  // as it was told; {} while he stands
   std::optional<eng::Point> m_place;
   bool m_isRepeated = false;

@@ -3,6 +3,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/CityProxy.h"
+#include "Classes/game/dailyact/DailyActControl.h"
 #include "Classes/game/role/CMainHero.h"
 
 using namespace eng;
@@ -12,12 +13,16 @@ CityProxy& proxy() { return the<CityControl>().getProxy(); }
 }  // namespace
 
 void GuardHeroControl::tellAgain() {
+  if (hero().checkIsDied()) the<DailyActControl>().getProxy().sendHitedRqst(0);
   if (hero().isShooting()) tellFire(true);
   m_walkNews.repeat();
 }
 
 void GuardHeroControl::updateBtnState() {
   HeroControl::updateBtnState();
+  // After a dodge he waits for the next press, though the button may still be held.
+  if (m_isFireTold && hero().getMyState() == ActionState::IDLE && !hero().isShooting())
+    tellFire(false);
   m_walkNews.look(hero());
 }
 
@@ -33,6 +38,7 @@ void GuardHeroControl::mainHeroCeaseShoot() {
 }
 
 void GuardHeroControl::tellFire(bool begins) {
+  m_isFireTold = begins;
   proxy().sendPlayerAtkRqst(begins, facing(), hero().position());
   m_walkNews.stands(hero());
 }

@@ -9,7 +9,7 @@ class GuardHeroControl : public HeroControl {
 public:
   using HeroControl::HeroControl;
 
-  // Somebody has come, who has not heard what the hero is doing.
+  // Somebody has come, who has not heard what the hero is doing, nor that he has fallen.
   void tellAgain();
 
   void updateBtnState() override;
@@ -24,4 +24,5 @@ private:
 
   // Fire and skills stop his copies, and tell them where he is.
   WalkNews m_walkNews;
+  bool m_isFireTold = false;
 };
