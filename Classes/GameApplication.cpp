@@ -3,6 +3,7 @@
 #include <google/protobuf/stubs/common.h>
 
 #include <cstdlib>
+#include <string>
 
 #include "Classes/CVLib/CVLog.h"
 #include "Classes/CVLib/CVSingleton.h"
@@ -47,6 +48,14 @@ private:
   int m_calls = 0;
 };
 
+// Loads the start tables. Answers the file that makes the game impossible, if there is one.
+std::string badStartTable() {
+  CCfgLoader loader;
+  loader.LoadInitCfg();
+  if (!loader.badFile().empty()) return loader.badFile();
+  return the<SceneCfgMaster>().getSceneCfgByID(LoginScene::kSceneID) ? "" : "xlscfg/SceneCfg.cfg";
+}
+
 }  // namespace
 
 GameApplication::GameApplication() {
@@ -77,7 +86,7 @@ bool GameApplication::launched() {
   textures().setKey(VONDU_TEXTURE_KEY);
   CheckResPath();
   the<GuideControl>().init();
-  if (!LoadCfg()) return true;  // the director ends after this frame
+  if (!LoadCfg()) return false;
 
   CPanelSoundLoader().LoadAllPanelSound();
   SceneManager::sharedSceneManager().enterScene(LoginScene::kSceneID);
@@ -110,11 +119,10 @@ void GameApplication::CheckResPath() {
 }
 
 bool GameApplication::LoadCfg() {
-  const auto load = [] {
-    return CCfgLoader().LoadInitCfg() == 0 &&
-           the<SceneCfgMaster>().getSceneCfgByID(LoginScene::kSceneID);
-  };
-  if (load() || (UpdateMgrImp().dropDownloads() && load())) return true;
+  std::string badFile = badStartTable();
+  if (!badFile.empty() && UpdateMgrImp().dropDownloads()) badFile = badStartTable();
+  if (badFile.empty()) return true;
+  log("[engine]the table %s is missing or damaged", badFile.c_str());
   log("[error]GameApplication::LoadCfg,fail to init config");
   director().end();
   ENG_ASSERT(false, "fail to init config!");

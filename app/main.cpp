@@ -63,6 +63,7 @@ int runWithoutWindow(const eng::Setup& setup, const eng::MakeApplication& make,
                      const Options& options, const Terminal& terminal) {
   using Time = std::chrono::steady_clock;
   eng::Stepper stepper(setup, make);
+  if (!stepper.launched()) return 1;
   Finger finger(options.isForPicture() ? options.tap : kWayIn);
   const double seconds =
       options.after.value_or(options.isForPicture() ? kUsualSeconds : kSecondsIn);

@@ -102,9 +102,11 @@ int main(int count, char** arguments) {
   }
 
   eng::setLogToConsole(false);
-  eng::files().start(buildFolder() / "resources", fs::temp_directory_path());
-  if (CCfgLoader().LoadAllCfg() != 0) {
-    tell("the game tables cannot be read");
+  eng::files().start(buildFolder() / "resources", {});
+  CCfgLoader tables;
+  tables.LoadAllCfg();
+  if (!tables.badFile().empty()) {
+    tell("the table " + tables.badFile() + " is missing or damaged");
     return 1;
   }
   eng::setLogListener([](std::string_view line) {

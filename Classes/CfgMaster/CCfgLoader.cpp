@@ -123,14 +123,20 @@
 
 namespace {
 
+struct Outcome {
+  int result;
+  bool hasContent;
+};
+
 struct Table {
   const char* name;
-  int (*load)(const char* path);
+  Outcome (*load)(const char* path);
 };
 
 template <class Master>
-int load(const char* path) {
-  return the<Master>().Init(path);
+Outcome load(const char* path) {
+  const int result = the<Master>().Init(path);
+  return {result, the<Master>().hasContent()};
 }
 
 constexpr Table kStartTables[] = {
@@ -260,21 +266,23 @@ constexpr Table kTablesAfter[] = {
     {"WarAwardConditionCfg", load<CWarAwardConditionCfgMaster>},
 };
 
-int loadTables(std::span<const Table> tables) {
+int loadTables(std::span<const Table> tables, std::string& badFile) {
   for (const Table& table : tables) {
     const std::string path = std::string("xlscfg/") + table.name + ".cfg";
-    if (const int result = table.load(path.c_str())) return result;
+    const auto [result, hasContent] = table.load(path.c_str());
+    if (badFile.empty() && (result != 0 || !hasContent)) badFile = path;
+    if (result != 0) return result;
   }
   return 0;
 }
 
 }  // namespace
 
-int CCfgLoader::LoadInitCfg() const { return loadTables(kStartTables); }
+int CCfgLoader::LoadInitCfg() { return loadTables(kStartTables, m_badFile); }
 
-int CCfgLoader::LoadAllCfg() const {
-  if (const int result = loadTables(kTablesBefore)) return result;
+int CCfgLoader::LoadAllCfg() {
+  if (const int result = loadTables(kTablesBefore, m_badFile)) return result;
   // Again, because an update may have replaced them.
   if (const int result = LoadInitCfg()) return result;
-  return loadTables(kTablesAfter);
+  return loadTables(kTablesAfter, m_badFile);
 }

@@ -10,6 +10,7 @@ CCfgTable::~CCfgTable() = default;
 int CCfgTable::Init(const char* path) {
   const std::string bytes = eng::files().read(path).value_or("");
   eng::log("=============cfg=%s,len=%zu", path, bytes.size());
+  m_hasContent = !bytes.empty();
 
   std::unique_ptr<google::protobuf::MessageLite> other(m_set->New());
   if (!other->ParseFromString(bytes)) {

@@ -17,6 +17,8 @@ public:
 
   // 0 when the table is loaded. A file that is missing is an empty table.
   int Init(const char* path);
+  // Whether the last file had anything in it.
+  bool hasContent() const { return m_hasContent; }
 
 protected:
   explicit CCfgTable(const google::protobuf::MessageLite& kindOfSet);
@@ -34,4 +36,5 @@ private:
   int takeOver(const char* path);
 
   std::unique_ptr<google::protobuf::MessageLite> m_set;
+  bool m_hasContent = false;
 };

@@ -15,7 +15,7 @@ namespace eng {
 
 class Application : public Object {
 public:
-  // False closes the program.
+  // False when it cannot start: the program fails.
   virtual bool launched() = 0;
   virtual void toBackground() {}
   virtual void toForeground() {}
@@ -51,7 +51,7 @@ public:
   // made: draw() does that.
   void step(float seconds);
   void draw();
-  // The last drawn picture as PNG.
+  // The last drawn picture as PNG. False when it could not be written, and then none is left.
   bool savePicture(const std::filesystem::path& file);
 
   void toBackground();

@@ -16,7 +16,7 @@ public:
   // Lets go of the application first, then of everything that the engine holds for it.
   ~Engine();
 
-  // Makes the application and tells it that it is launched. False when it wants to end at once.
+  // Makes the application and tells it that it is launched. False when it cannot start.
   bool launch(const MakeApplication& make);
 
   // One frame: what keys and Java have for it comes first. Its picture is drawn by draw().

@@ -1,6 +1,10 @@
 #include <SDL.h>
 #include <SDL_image.h>
 
+#include <cerrno>
+#include <cstdio>
+#include <cstring>
+
 #include "engine/app/Application.h"
 #include "engine/app/Clock.h"
 #include "engine/app/Director.h"
@@ -9,6 +13,18 @@
 #include "engine/graphics/Canvas.h"
 
 namespace eng {
+namespace {
+
+// Asks the file at the end: whoever writes the picture into it does not notice a full disk.
+bool writePng(SDL_Surface* picture, const std::filesystem::path& path) {
+  std::FILE* const file = std::fopen(path.c_str(), "wb");
+  if (!file) return false;
+  const bool isWritten = IMG_SavePNG_RW(picture, SDL_RWFromFP(file, SDL_FALSE), 1) == 0 &&
+                         std::fflush(file) == 0 && !std::ferror(file);
+  return std::fclose(file) == 0 && isWritten;
+}
+
+}  // namespace
 
 // A picture in memory in place of a window.
 struct Stepper::Machine {
@@ -63,8 +79,10 @@ void Stepper::draw() {
 }
 
 bool Stepper::savePicture(const std::filesystem::path& file) {
-  if (IMG_SavePNG(m_machine->picture.get(), file.c_str()) == 0) return true;
-  log("[engine]the picture %s could not be written: %s", file.c_str(), SDL_GetError());
+  if (writePng(m_machine->picture.get(), file)) return true;
+  log("[engine]the picture %s could not be written: %s", file.c_str(), std::strerror(errno));
+  std::error_code ignored;
+  if (std::filesystem::is_regular_file(file, ignored)) std::filesystem::remove(file, ignored);
   return false;
 }
 

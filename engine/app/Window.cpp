@@ -207,7 +207,7 @@ std::optional<int> run(const Setup& setup, const MakeApplication& make) {
   // Loading the graphics driver takes longer than all that the game does for its first picture.
   std::future<Window> opening = std::async(std::launch::async, openWindow, setup);
   Engine engine(setup, false);
-  if (!engine.launch(make)) return 0;
+  if (!engine.launch(make)) return 1;
   prepareFirstPicture(engine);
 
   const Window window = opening.get();

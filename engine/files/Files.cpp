@@ -13,7 +13,7 @@ namespace fs = std::filesystem;
 struct Shared {
   std::mutex mutex;
   fs::path packed = ".";
-  fs::path writable = fs::temp_directory_path();
+  fs::path writable = ".";
   std::vector<std::string> paths;
   std::unordered_map<std::string, std::string> found;
 };

@@ -180,19 +180,48 @@ TEST_F(ProgramTest, WhatItCannotMendItTellsInALine) {
   start();
   EXPECT_EQ(end(), 1);
   EXPECT_THAT(terminal, HasSubstr("does not start: " + (folder() / "bin/vondu_server").string()));
+}
 
-  struct Case {
+// Whoever starts it looks at the exit status, and at the first line.
+TEST_F(ProgramTest, AFailureIsNoSuccess) {
+  const auto dropTable = [this] {
+    const fs::path tables = folder() / "resources/xlscfg";
+    fs::remove(tables);
+    fs::copy(kit::builtResources() / "xlscfg", tables);
+    fs::remove(tables / "TextCfg.cfg");
+  };
+  const auto giveServerTheSameTables = [this] {
+    const fs::path server = folder() / "bin/vondu_server";
+    const fs::path program = fs::read_symlink(server);
+    fs::remove(server);
+    fs::copy_file(program, server);
+  };
+  const auto loseTemporaryFolder = [] { setenv("TMPDIR", "/gone", 1); };
+  const struct {
     const char* arguments;
     int status;
     const char* terminal;
+    std::function<void()> prepare = [] {};
+  } cases[] = {
+      {"--help 2>/dev/null", 0, "vondu ["},
+      {"--what", 2, "vondu ["},
+      {"--after soon", 2, "vondu ["},
+      {"--after 0", 0, "The picture is ", loseTemporaryFolder},
+      {"--shot /dev/full", 1,
+       "the picture /dev/full could not be written: No space left on device"},
+      {"--after 0", 1, "the table xlscfg/TextCfg.cfg is missing or damaged\n", dropTable},
+      {"--after 0", 1,
+       "The game's server does not start: the table xlscfg/TextCfg.cfg is missing or damaged\n",
+       giveServerTheSameTables},
   };
-  for (const Case& each : {Case{"--help 2>/dev/null", 0, "vondu ["}, Case{"--what", 2, "vondu ["},
-                           Case{"--after soon", 2, "vondu ["}}) {
+  for (const auto& each : cases) {
+    each.prepare();
     terminal.clear();
     start(each.arguments);
     EXPECT_EQ(end(), each.status) << each.arguments;
     EXPECT_THAT(terminal, StartsWith(each.terminal));
   }
+  unsetenv("TMPDIR");
 }
 
 }  // namespace
