@@ -22,13 +22,13 @@ const eng::ui::Widget* findTappable(const std::string& path) {
 
 Finger::Finger(std::string_view widgets) {
   std::istringstream names{std::string(widgets)};
-  for (std::string name; std::getline(names, name, ',');) m_widgets.push_back(name);
+  for (std::string name; std::getline(names, name, ',');) m_untapped.push_back(name);
 }
 
 void Finger::move(float seconds) {
   if (m_down) return lift();
-  for (size_t i = m_next; i < m_widgets.size(); ++i) {
-    const eng::ui::Widget* const widget = findTappable(m_widgets[i]);
+  for (size_t i = m_next; i < m_untapped.size(); ++i) {
+    const eng::ui::Widget* const widget = findTappable(m_untapped[i]);
     if (!widget) continue;
     m_waited += seconds;
     if (m_waited < kMoment) return;
@@ -41,7 +41,8 @@ void Finger::move(float seconds) {
 
 // What has gone under the finger is tapped when it comes back.
 void Finger::lift() {
-  if (findTappable(m_widgets[m_next])) ++m_next;
+  if (findTappable(m_untapped[m_next]))
+    m_untapped.erase(m_untapped.begin() + static_cast<std::ptrdiff_t>(m_next));
   m_waited = 0;
   eng::touches().ended(kFinger, *std::exchange(m_down, {}));
 }

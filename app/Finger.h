@@ -17,11 +17,14 @@ public:
   explicit Finger(std::string_view widgets);
   void move(float seconds);
 
+  // Those that were left out, and those that it still waits for, in their order.
+  const std::vector<std::string>& untapped() const { return m_untapped; }
+
 private:
   void lift();
 
-  std::vector<std::string> m_widgets;
-  size_t m_next = 0;
+  std::vector<std::string> m_untapped;
+  size_t m_next = 0;                 // behind those that were left out
   float m_waited = 0;                // since the last tap, or since the next widget has come
   std::optional<eng::Point> m_down;  // on the next widget
 };

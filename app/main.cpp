@@ -58,6 +58,12 @@ void playAs(const std::string& account, eng::Setup& setup) {
   setup.title += " - " + account;
 }
 
+void tellUntapped(const Finger& finger, const Terminal& terminal) {
+  std::string names;
+  for (const std::string& name : finger.untapped()) names += " " + name;
+  if (!names.empty()) terminal.tell("Never in reach of a tap:" + names);
+}
+
 // In real time, since the game may talk to a server meanwhile.
 int runWithoutWindow(const eng::Setup& setup, const eng::MakeApplication& make,
                      const Options& options, const Terminal& terminal) {
@@ -82,6 +88,7 @@ int runWithoutWindow(const eng::Setup& setup, const eng::MakeApplication& make,
   if (!stepper.savePicture(picture)) return 1;
   if (const BaseScene* const scene = BaseScene::running())
     terminal.tell("The game stands in scene " + std::to_string(scene->getSceneID()) + ".");
+  if (options.isForPicture()) tellUntapped(finger, terminal);
   terminal.tell("The picture is " + picture.string());
   return 0;
 }
