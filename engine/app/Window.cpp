@@ -40,8 +40,11 @@ Point placeOf(int x, int y) {
 }
 
 void keyPressed(const SDL_KeyboardEvent& press) {
+  const std::string key = SDL_GetScancodeName(press.keysym.scancode);
+  // Who walked when the field opened writes nothing with that key. Its letter comes right behind.
+  if (press.repeat && keys().isDown(key)) return SDL_FlushEvent(SDL_TEXTINPUT);
   TextReceiver* const receiver = textInput().receiver();
-  if (!press.repeat) keys().press(SDL_GetScancodeName(press.keysym.scancode));
+  if (!press.repeat) keys().press(key);
   if (receiver && press.keysym.sym == SDLK_BACKSPACE) receiver->deletePressed();
 }
 
@@ -58,15 +61,19 @@ void fitPicture(SDL_Renderer* renderer, int width, int height) {
   SDL_RenderSetLogicalSize(renderer, across * times, up * times);
 }
 
+// The events alone do not tell: a window that goes away may say last that it is maximised.
+bool isOutOfSight(Uint32 window) {
+  const Uint32 flags = SDL_GetWindowFlags(SDL_GetWindowFromID(window));
+  return (flags & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED)) != 0;
+}
+
 void windowChanged(const SDL_WindowEvent& change, Canvas& canvas, Engine& engine) {
+  engine.setInBackground(isOutOfSight(change.windowID));
   switch (change.event) {
-    case SDL_WINDOWEVENT_MINIMIZED:
-      return engine.setInBackground(true);
-    case SDL_WINDOWEVENT_RESTORED:
-    case SDL_WINDOWEVENT_MAXIMIZED:
-      return engine.setInBackground(false);
     case SDL_WINDOWEVENT_FOCUS_LOST:
-      return keys().releaseAll();
+      // Another window may hear of their end.
+      keys().releaseAll();
+      return touches().cancelAll();
     case SDL_WINDOWEVENT_SIZE_CHANGED:
       return fitPicture(canvas.renderer(), change.data1, change.data2);
     default:
@@ -182,7 +189,7 @@ struct Window {
                                                                          &SDL_DestroyRenderer};
 };
 
-// On a thread of its own, which lets go of the graphics driver at the end.
+// On a thread of its own, which lets go of all that SDL keeps for it at the end.
 Window openWindow(const Setup& setup) {
   Window window;
   window.frame.reset(SDL_CreateWindow(setup.title.c_str(), SDL_WINDOWPOS_CENTERED,
@@ -191,6 +198,7 @@ Window openWindow(const Setup& setup) {
   if (window.frame) window.renderer.reset(createRenderer(window.frame.get()));
   if (!window.renderer) log("[engine]no window: %s", SDL_GetError());
   if (SDL_GL_GetCurrentContext()) SDL_GL_MakeCurrent(window.frame.get(), nullptr);
+  SDL_TLSCleanup();
   return window;
 }
 
@@ -199,6 +207,8 @@ Window openWindow(const Setup& setup) {
 std::optional<int> run(const Setup& setup, const MakeApplication& make) {
   SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+  SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+  SDL_SetHint(SDL_HINT_IME_INTERNAL_EDITING, "1");  // it shows the unfinished word by itself
   const Sdl sdl;
   if (!sdl.ready) {
     log("[engine]no display can be opened");

@@ -27,6 +27,8 @@ public:
   void setListener(KeyListener* listener) { m_listener = listener; }
   // False on a phone, whose keyboard covers half the screen.
   bool areThere() const { return m_listener != nullptr; }
+  // Not those that were pressed while a text field had the keyboard.
+  bool isDown(const std::string& key) const { return m_down.contains(key); }
 
   // --- Input
   void press(const std::string& key);
