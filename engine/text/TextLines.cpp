@@ -3,48 +3,15 @@
 #include <SDL_ttf.h>
 
 #include <algorithm>
-#include <cmath>
-#include <map>
 
-#include "engine/base/Log.h"
-#include "engine/files/Files.h"
+#include "engine/text/Fonts.h"
 #include "engine/text/Utf8.h"
 
 namespace eng {
 namespace {
 
-constexpr const char* kDefaultFont = "fonts/default.ttf";
-constexpr float kLargestFont = 400;
 // Renderers take no larger pictures; longer texts are cut.
 constexpr int kMostPixels = 4096;
-
-// A font reads each letter when it is first shown: from memory, so that no frame waits for the
-// disk.
-const std::string& bytesOf(const std::string& file) {
-  static auto* const known = new std::map<std::string, std::string>;
-  const auto [entry, isNew] = known->try_emplace(file);
-  if (isNew) entry->second = files().read(file).value_or("");
-  return entry->second;
-}
-
-TTF_Font* openFile(const std::string& file, int size) {
-  if (!TTF_WasInit() && TTF_Init() != 0) return nullptr;
-  const std::string& bytes = bytesOf(file);
-  SDL_RWops* const source = SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
-  TTF_Font* const font = source ? TTF_OpenFontRW(source, 1, size) : nullptr;
-  if (!font) logOnce("[engine]no font %s: %s", file.c_str(), TTF_GetError());
-  return font;
-}
-
-// Fonts stay open: texts come and go every moment, and few fonts and sizes are in use.
-TTF_Font* openCached(const std::string& file, int size) {
-  static auto* const fonts = new std::map<std::pair<std::string, int>, TTF_Font*>;
-  const auto known = fonts->find({file, size});
-  if (known != fonts->end()) return known->second;
-  TTF_Font* font = openFile(file, size);
-  if (!font && file != kDefaultFont) font = openCached(kDefaultFont, size);
-  return fonts->emplace(std::pair{file, size}, font).first->second;
-}
 
 bool isBlank(char32_t code) { return code == ' ' || code == 0x3000; }
 
@@ -86,42 +53,56 @@ Break breakAfter(std::string_view text, size_t letters) {
   return {end, best};
 }
 
-int widthOf(TTF_Font* font, const std::string& text) {
-  int width = 0;
-  TTF_SizeUTF8(font, text.c_str(), &width, nullptr);
-  return width;
+int widthOf(std::string_view line, const Font& font) {
+  int whole = 0;
+  for (const Run& run : runsOf(line, font)) {
+    int width = 0;
+    TTF_SizeUTF8(run.font, run.text.c_str(), &width, nullptr);
+    whole += width;
+  }
+  return whole;
+}
+
+// How many of the first letters fit into the width.
+size_t fittingLetters(std::string_view text, const Font& font, int width) {
+  size_t letters = 0;
+  for (const Run& run : runsOf(text, font)) {
+    int extent = 0;
+    int fitting = 0;
+    if (width > 0) TTF_MeasureUTF8(run.font, run.text.c_str(), width, &extent, &fitting);
+    letters += static_cast<size_t>(fitting);
+    if (static_cast<size_t>(fitting) < run.letters) break;
+    width -= extent;
+  }
+  return letters;
 }
 
 // As much of the text as could ever fit: measuring a whole chapter for each line takes seconds.
 std::string_view startOf(std::string_view text, int width, int lineHeight) {
-  size_t bytes = static_cast<size_t>(10 * width / lineHeight + 16);
-  if (bytes >= text.size()) return text;
-  while ((text[bytes] & 0xc0) == 0x80) --bytes;  // not within a letter
+  size_t letters = static_cast<size_t>(10 * width / lineHeight + 16);
+  size_t bytes = 0;
+  for (; letters > 0 && bytes < text.size(); --letters)
+    bytes += firstLetter(text.substr(bytes)).bytes;
   return text.substr(0, bytes);
 }
 
-void addLines(TextLines& lines, size_t most, TTF_Font* font, std::string_view text, int width) {
+void addLines(TextLines& lines, size_t most, const Font& font, std::string_view text, int width) {
   while (lines.lines.size() < most) {
-    const std::string start(startOf(text, width, lines.lineHeight));
-    int extent = 0;
-    int fitting = 0;
-    TTF_MeasureUTF8(font, start.c_str(), width, &extent, &fitting);
-    const Break cut = breakAfter(text, static_cast<size_t>(std::max(fitting, 1)));
-    std::string line(text.substr(0, cut.end));
-    const int lineWidth = widthOf(font, line);
-    lines.lines.push_back({std::move(line), lineWidth});
+    const std::string_view start = startOf(text, width, lines.lineHeight);
+    if (start.size() == text.size()) {
+      const int whole = widthOf(text, font);
+      if (whole <= width) return lines.lines.push_back({std::string(text), whole});
+    }
+    const size_t letters = fittingLetters(start, font, width);
+    const Break cut = breakAfter(text, std::max<size_t>(letters, 1));
+    const std::string_view line = text.substr(0, cut.end);
+    lines.lines.push_back({std::string(line), widthOf(line, font)});
     text.remove_prefix(cut.next);
     if (text.empty()) return;
   }
 }
 
 }  // namespace
-
-TTF_Font* openFont(const Font& font) {
-  const bool isDefault = font.file.empty() || font.file == "Arial";
-  const float size = font.size >= 1 ? std::min(font.size, kLargestFont) : 1;
-  return openCached(isDefault ? kDefaultFont : font.file, static_cast<int>(std::lround(size)));
-}
 
 Size TextLines::size() const {
   int width = 0;
@@ -144,7 +125,7 @@ TextLines breakIntoLines(std::string_view text, const Font& font, float width) {
   std::string_view rest = clean;
   while (result.lines.size() < mostLines) {
     const size_t end = rest.find('\n');
-    addLines(result, mostLines, opened, rest.substr(0, end), most);
+    addLines(result, mostLines, font, rest.substr(0, end), most);
     if (end == rest.npos) break;
     rest.remove_prefix(end + 1);
   }

@@ -5,6 +5,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/text/Fonts.h"
+#include "engine/text/Utf8.h"
+
 namespace eng {
 namespace {
 
@@ -41,10 +44,10 @@ int offsetOf(float length) {
 
 int reachOf(float width) { return static_cast<int>(std::ceil(width)); }
 
-// The alpha of a line's letters.
-Mask lineOf(const std::string& text, TTF_Font* font) {
+// The alpha of letters that one font draws.
+Mask maskOf(const Run& run) {
   SDL_Surface* const drawn =
-      text.empty() ? nullptr : TTF_RenderUTF8_Blended(font, text.c_str(), {255, 255, 255, 255});
+      TTF_RenderUTF8_Blended(run.font, run.text.c_str(), {255, 255, 255, 255});
   if (!drawn) return {0, 0};
   Mask letters(drawn->w, drawn->h);
   for (int y = 0; y < drawn->h; ++y) {
@@ -57,7 +60,47 @@ Mask lineOf(const std::string& text, TTF_Font* font) {
   return letters;
 }
 
-Mask lettersOf(const TextLines& text, TTF_Font* font, Align align, int border, float scale) {
+// Where the baseline lies in that mask: a letter that is higher than its font promises moves it.
+int baselineOf(const Run& run) {
+  int baseline = TTF_FontAscent(run.font);
+  for (std::string_view rest = run.text; !rest.empty();) {
+    const Letter letter = firstLetter(rest);
+    int top = 0;
+    TTF_GlyphMetrics32(run.font, letter.code, nullptr, nullptr, nullptr, &top, nullptr);
+    baseline = std::max(baseline, top);
+    rest.remove_prefix(letter.bytes);
+  }
+  return baseline;
+}
+
+// The letters of a line, all on one baseline: that of its own font, or a lower one.
+Mask lineOf(const std::string& text, const Font& font) {
+  struct Part {
+    Mask letters;
+    int baseline;
+  };
+  std::vector<Part> parts;
+  int width = 0;
+  int baseline = 0;
+  for (const Run& run : runsOf(text, font)) {
+    parts.push_back({maskOf(run), baselineOf(run)});
+    width += parts.back().letters.width;
+    baseline = std::max({baseline, parts.back().baseline, TTF_FontAscent(openFont(font))});
+  }
+  int height = 0;
+  for (const Part& part : parts)
+    height = std::max(height, baseline - part.baseline + part.letters.height);
+
+  Mask line(width, height);
+  int left = 0;
+  for (const Part& part : parts) {
+    line.add(part.letters, left, baseline - part.baseline, 256);
+    left += part.letters.width;
+  }
+  return line;
+}
+
+Mask lettersOf(const TextLines& text, const Font& font, Align align, int border, float scale) {
   std::vector<Mask> lines;
   int width = 0;
   for (const TextLines::Line& line : text.lines) {
@@ -137,9 +180,8 @@ uint32_t backingPixel(Color color, int outline, int shadow) {
 
 TextPicture drawText(const TextLines& text, const Font& font, Align align, const Outline& outline,
                      const Shadow& shadow, float scale) {
-  TTF_Font* const opened = openFont({font.file, font.size * scale});
   const Size size = text.size();
-  if (!opened || size.width < 1 || size.height < 1) return {};
+  if (size.width < 1 || size.height < 1) return {};
 
   const float width = within(outline.width * scale, kMostReach);
   const float opacity = within(shadow.opacity, 1);
@@ -151,7 +193,7 @@ TextPicture drawText(const TextLines& text, const Font& font, Align align, const
   const bool hasBacking = reach > 0;
   const int border = reach + 1;  // small letters hang a pixel below the font's own height
 
-  const Mask letters = lettersOf(text, opened, align, border, scale);
+  const Mask letters = lettersOf(text, {font.file, font.size * scale}, align, border, scale);
   SDL_Surface* const surface = SDL_CreateRGBSurfaceWithFormat(
       0, letters.width, letters.height * (hasBacking ? 2 : 1), 32, SDL_PIXELFORMAT_ARGB8888);
   if (!surface) return {};

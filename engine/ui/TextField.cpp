@@ -4,6 +4,7 @@
 
 #include "engine/graphics/Canvas.h"
 #include "engine/input/Keys.h"
+#include "engine/text/Fonts.h"
 #include "engine/text/Utf8.h"
 
 namespace eng::ui {
@@ -135,6 +136,7 @@ void TextField::keyboardClosed() {
 void TextField::typed(std::string_view utf8) {
   std::string added = cleanUtf8(utf8);
   std::erase_if(added, [](char byte) { return byte == '\n' || byte == '\t'; });
+  added = withoutUnknown(added, font());
   if (m_limit > 0) {
     const size_t room = m_limit - std::min(m_limit, m_text.size());
     while (added.size() > room) removeLastCharacter(added);

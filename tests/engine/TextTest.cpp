@@ -1,10 +1,14 @@
 // Texts: their sizes, by which screens place the next thing, their lines, and mark-up.
+#include <SDL.h>
 #include <gmock/gmock.h>
 
+#include <set>
+
 #include "engine/files/Files.h"
+#include "engine/text/Fonts.h"
 #include "engine/text/Label.h"
 #include "engine/text/Markup.h"
-#include "engine/text/TextLines.h"
+#include "engine/text/TextPicture.h"
 #include "engine/text/Utf8.h"
 #include "tests/kit/Game.h"
 
@@ -67,6 +71,46 @@ TEST_F(TextTest, LinesBreakAtBlanksAndBetweenWideCharacters) {
       found.push_back(line.text);
     EXPECT_EQ(found, lines) << text;
   }
+}
+
+TEST_F(TextTest, OtherFontsHaveWhatTheOwnOneLacks) {
+  const Font font{"", 24};
+  const std::pair<std::string, std::string> cases[] = {
+      {"Zoë: 7 €", "Zoë: 7 €"},
+      {"Hi Привет, Макс", "Hi <Привет>, <Макс>"},
+      {"a\U00050000b", "a\U00050000b"},  // no font has it
+  };
+  for (const auto& [text, runs] : cases) {
+    std::string found;
+    for (const eng::Run& run : eng::runsOf(text, font))
+      found += run.font == eng::openFont(font) ? run.text : "<" + run.text + ">";
+    EXPECT_EQ(found, runs);
+  }
+
+  // The rows of the picture, down to the last one that is not empty.
+  const auto drawn = [&font](std::string_view text) {
+    SDL_Surface* const surface =
+        eng::drawText(eng::breakIntoLines(text, font, 0), font, eng::Align::Left, {}, {}, 1)
+            .surface;
+    std::vector<std::vector<uint32_t>> rows;
+    size_t end = 0;
+    for (int y = 0; y < surface->h; ++y) {
+      const auto* const row = reinterpret_cast<const uint32_t*>(
+          static_cast<const char*>(surface->pixels) + y * surface->pitch);
+      rows.emplace_back(row, row + surface->w);
+      if (std::ranges::any_of(rows.back(), [](uint32_t pixel) { return pixel >> 24 > 0; }))
+        end = rows.size();
+    }
+    SDL_FreeSurface(surface);
+    rows.resize(end);
+    return rows;
+  };
+  std::set<std::vector<std::vector<uint32_t>>> pictures;
+  for (const char* const letter : {"П", "И", "Ш", "Ψ", "\U00050000"}) {
+    pictures.insert(drawn(letter));
+    EXPECT_EQ(drawn(std::string("H") + letter).size(), drawn("H").size()) << "not on its line";
+  }
+  EXPECT_EQ(pictures.size(), 5u);
 }
 
 TEST_F(TextTest, BadTextsAndFontsDoNoHarm) {

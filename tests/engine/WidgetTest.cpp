@@ -214,8 +214,8 @@ TEST_F(WidgetTest, AFieldTakesTextWhileItHoldsTheKeyboard) {
   field->onEvent([&](TextField&, Event event) { events.push_back(event); });
   field->setText("a");
   stage.game.tap("name");
-  stage.game.type(" é火x\n");
-  EXPECT_EQ(field->text(), "a é火");
+  stage.game.type(" é\U00050000€x\n");  // no font has the third letter
+  EXPECT_EQ(field->text(), "a é€");
   field->deletePressed();
   EXPECT_EQ(field->text(), "a é");
   stage.game.tap(Point{900, 600});
