@@ -26,8 +26,16 @@ locale_t allScripts() {
 bool isFitText(std::string_view text, size_t longest) { return madeFit(text, longest) == text; }
 
 bool isFitName(std::string_view name) {
-  return !name.empty() && !name.starts_with(' ') && !name.ends_with(' ') &&
-         isFitText(name, rules::kLongestName);
+  if (!isFitText(name, rules::kLongestName)) return false;
+  bool isAfterBlank = true;
+  while (!name.empty()) {
+    const eng::Letter letter = eng::firstLetter(name);
+    const bool isBlank = eng::isUnseen(letter.code);
+    if (isBlank && (isAfterBlank || letter.code != ' ')) return false;
+    isAfterBlank = isBlank;
+    name.remove_prefix(letter.bytes);
+  }
+  return !isAfterBlank;
 }
 
 // By way of its capital, since a letter may have two small forms.
@@ -51,7 +59,7 @@ std::string madeFit(std::string_view text, size_t longest) {
     }
     text.remove_prefix(letter.bytes);
   }
-  return fit;
+  return eng::withoutUnseen(fit).empty() ? "" : fit;
 }
 
 }  // namespace server

@@ -20,4 +20,11 @@ Letter firstLetter(std::string_view text);
 // replaced by "?".
 std::string cleanUtf8(std::string_view text);
 
+// Whether nothing is seen of a letter: blanks of every width, signs that join others or tell their
+// direction, fillers.
+bool isUnseen(char32_t code);
+
+// Empty for a text of which nothing is seen.
+std::string withoutUnseen(std::string_view text);
+
 }  // namespace eng

@@ -52,6 +52,7 @@ TEST_F(CreateRole, ANameMustFit) {
     int noun;  // of the complaint; 0 when the server is asked
   } names[] = {{"", 2033},
                {"a b", 2034},
+               {"\u00A0\u00A0", 2034},
                {std::string(23, 'a'), 2035},
                {"ééééééééééé"
                 "é",

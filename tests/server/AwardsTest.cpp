@@ -168,8 +168,23 @@ TEST(Texts, AreWholeLettersWithoutControls) {
     EXPECT_EQ(madeFit(text, 5), fit);
     EXPECT_EQ(isFitText(text, 5), std::string(text) == fit) << text;
   }
-  EXPECT_TRUE(isFitName("Night Owls"));
-  for (const char* const name : {"", " Owls", "Owls ", "\xFF"}) EXPECT_FALSE(isFitName(name));
+  for (const char* const name : {"Night Owls", "Ночь", "夜"}) EXPECT_TRUE(isFitName(name)) << name;
+  for (const char* const name : {"", " Owls", "Owls ", "Night  Owls", "\xFF"})
+    EXPECT_FALSE(isFitName(name)) << name;
+}
+
+TEST(Texts, OfUnseenLettersAreEmptyAndNoNameHidesAny) {
+  const std::string unseen[] = {"\u00A0", "\u00AD", "\u034F",     "\u115F",    "\u180E",
+                                "\u2003", "\u200B", "\u200D",     "\u2028",    "\u202E",
+                                "\u2060", "\u2800", "\u3000",     "\u3164",    "\uFE0F",
+                                "\uFEFF", "\uFFA0", "\U0001D173", "\U000E0020"};
+  for (const std::string& letter : unseen) {
+    EXPECT_EQ(madeFit(letter + " " + letter, 200), "") << testing::PrintToString(letter);
+    EXPECT_FALSE(isFitName(letter + letter)) << testing::PrintToString(letter);
+    EXPECT_FALSE(isFitName("Night" + letter + "Owls")) << testing::PrintToString(letter);
+  }
+  const std::string joined = "\u2764\uFE0F \U0001F469\u200D\U0001F680";  // a heart, an astronaut
+  EXPECT_EQ(madeFit(joined, 200), joined);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/game/act/CActControl.h"
 #include "engine/actions/Actions.h"
+#include "engine/text/Utf8.h"
 
 namespace {
 
@@ -24,13 +25,11 @@ void CDKPanel::hideHint() {
 
 void CDKPanel::sureFun() {
   hideHint();
-  std::string code = m_input->text();
-  if (code.empty()) {
+  if (m_input->text().empty()) {
     m_hint->run(eng::make<eng::Blink>(kHintSeconds, kHintBlinks));
     return;
   }
-  std::erase(code, ' ');
-  the<CActControl>().getProxy().sendClaimCouponRqst(code);
+  the<CActControl>().getProxy().sendClaimCouponRqst(eng::withoutUnseen(m_input->text()));
   m_input->setText("");
   close();
 }

@@ -6,6 +6,7 @@
 #include "Classes/ext/AnimSprite.h"
 #include "Classes/game/chat/ChatControl.h"
 #include "Classes/game/chat/ChatMarkup.h"
+#include "engine/text/Utf8.h"
 
 using namespace eng;
 
@@ -49,7 +50,7 @@ void BaseChatPanel::addEmoticon(const std::string& code) {
 }
 
 void BaseChatPanel::sendLine() {
-  if (!m_input->text().empty() && send(m_input->text())) m_input->setText("");
+  if (!withoutUnseen(m_input->text()).empty() && send(m_input->text())) m_input->setText("");
   takeBackWords();
   goOnWriting();  // one line seldom comes alone
 }

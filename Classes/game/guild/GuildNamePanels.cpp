@@ -7,6 +7,7 @@
 #include "Classes/basic/table/Text.h"
 #include "Classes/game/guild/GuildControl.h"
 #include "Classes/game/tips/TipControl.h"
+#include "engine/text/Utf8.h"
 #include "engine/ui/TextField.h"
 
 using namespace eng;
@@ -23,7 +24,7 @@ uint32_t price() { return the<CGlobalCfg>().row().createguildcostcoin(); }
 std::string GuildNamePanel::takeName() {
   close();
   const std::string& name = widget<ui::TextField>("guild_name_input_txt").text();
-  if (!name.empty() && !name.starts_with(' ')) return name;
+  if (!name.empty() && !isUnseen(firstLetter(name).code)) return name;
   the<CommonDialog>().ask(TextStr(name.empty() ? TEXT_NO_NAME : TEXT_LEADING_BLANK), {});
   return "";
 }

@@ -17,6 +17,7 @@
 #include "Classes/rules/Limits.h"
 #include "engine/actions/Actions.h"
 #include "engine/graphics/Shapes.h"
+#include "engine/text/Utf8.h"
 
 using namespace eng;
 
@@ -29,7 +30,7 @@ constexpr float kSwipeDistance = 16;
 // The noun that tells what is wrong with a name; 0 for a good one.
 int faultOf(const std::string& name) {
   if (name.empty()) return 2033;
-  if (name.find(' ') != std::string::npos) return 2034;
+  if (withoutUnseen(name) != name) return 2034;
   if (name.size() > rules::kLongestName) return 2035;
   return 0;
 }
