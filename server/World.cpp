@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "server/Feature.h"
 #include "server/Receipt.h"
+#include "server/roles/OldRoles.h"
 #include "server/roles/Rivals.h"
 
 namespace server {
@@ -35,9 +36,10 @@ World::World(Store& store) : m_store(store) {
     }
   }
   run([](Turn& turn) {
+    updateOldRoles(turn);
     addRivals(turn.store());
-    tellFeatures(&Feature::start, turn);
   });
+  run([](Turn& turn) { tellFeatures(&Feature::start, turn); });
 }
 
 Session& World::enter() { return m_sessions.emplace_back(); }

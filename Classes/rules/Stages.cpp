@@ -6,6 +6,12 @@
 
 namespace rules {
 
+uint32_t lastStage() {
+  uint32_t last = 0;
+  while (the<CWarMapCfgMaster>().GetWarMapCfgByID(last + 1)) ++last;
+  return last;
+}
+
 uint32_t chapterReached(uint32_t newestStage) {
   const CWarMapCfgMaster& stages = the<CWarMapCfgMaster>();
   const auto* row = stages.GetWarMapCfgByID(newestStage + 1);

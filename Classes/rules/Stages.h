@@ -16,6 +16,8 @@ constexpr uint32_t kBoxOpened = 2;  // the state of a stage's hidden box
 constexpr uint32_t kStagesOfEliteChapter = 5;
 constexpr int kFreeCellsForElite = 5;
 
+// The normal stages are numbered without a gap; the fights of other features follow far behind.
+uint32_t lastStage();
 // The chapter of the stage to be won next; the last one when all are won.
 uint32_t chapterReached(uint32_t newestStage);
 // An elite chapter opens with the last stage of its normal chapter.

@@ -31,15 +31,8 @@ vmsg::CSWarMapRespond& answer(Call& call) { return *call.reply().mutable_warmapr
 
 // --- Stages
 
-// They are numbered without a gap; the fights of other features follow far behind.
-uint32_t lastStage() {
-  uint32_t last = 0;
-  while (the<CWarMapCfgMaster>().GetWarMapCfgByID(last + 1)) ++last;
-  return last;
-}
-
 const vo::WarMapCfg& rowOf(uint32_t stage) {
-  require(stage <= lastStage());
+  require(stage <= rules::lastStage());
   return known(the<CWarMapCfgMaster>().GetWarMapCfgByID(stage));
 }
 
@@ -80,12 +73,12 @@ void countFightsAnew(Role& role) {
 
 // A stage for each level.
 void advanceRival(Role& rival) {
-  rival.mutable_player()->set_newestwarmapid(std::min(rival.player().level(), lastStage()));
+  rival.mutable_player()->set_newestwarmapid(std::min(rival.player().level(), rules::lastStage()));
 }
 
 // --- Star boxes
 
-uint32_t lastChapter() { return rules::chapterReached(lastStage()); }
+uint32_t lastChapter() { return rules::chapterReached(rules::lastStage()); }
 
 uint32_t starsOfChapter(const Role& role, uint32_t chapter) {
   uint32_t stars = 0;
@@ -135,7 +128,7 @@ void claimStarBox(Call& call) {
 void queryStages(Call& call) {
   const auto& range = asked(call).warmapquery_rqst();
   const uint32_t from = std::max(range.fromid(), 1u);
-  const uint32_t to = std::min(range.toid(), lastStage());
+  const uint32_t to = std::min(range.toid(), rules::lastStage());
   Role& role = call.role();
 
   auto& reply = *answer(call).mutable_warmapquery_rsp();
