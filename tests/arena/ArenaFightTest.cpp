@@ -192,7 +192,9 @@ TEST_F(ArenaFightTest, TheTimeLimitLosesAndALostLinkOnlyDelaysTheResult) {
 }
 
 TEST_F(ArenaFightTest, ASecondPlayersAttackIsHeardOfAndAvenged) {
-  enterAsVeteran();
+  enterAsVeteran([](Role& role) { role.set_arena_score(1403); });
+  openArena();
+  EXPECT_EQ(game.textOf("level_name_txt"), "Gold");
   server::Player& ann = otherPlayer(widestName(), [&](Role& role) { makeVeteran(role); });
   const uint32_t max = the<UserObj>().info.uin;
   for (const bool isWon : {false, true}) {
@@ -201,7 +203,8 @@ TEST_F(ArenaFightTest, ASecondPlayersAttackIsHeardOfAndAvenged) {
     server::fight(ann, max, isWon);
   }
   waitForReply(vmsg::CMD_ARENA_RECORD_NOTIFY);
-  openArena();
+  EXPECT_EQ(game.textOf("score_txt"), "1398");
+  EXPECT_EQ(game.textOf("level_name_txt"), "Silver");
   tapAndWait("record_btn");
   game.savePicture("arena_records.png");
   EXPECT_THAT(game.textOf("record_list/record_txt"), HasSubstr(widestName() + " beat you"));

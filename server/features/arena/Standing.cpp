@@ -64,7 +64,9 @@ void bookDefence(Turn& turn, Role& defender, const Role& attacker, Outcome outco
   vmsg::CSArenaOneRecord& defence = addRecord(defender, attacker, false, outcome);
   if (outcome.hasAttackerWon) defence.set_scorechange(punishDefender(defender));
   defender.set_arena_missed_attack(!turn.sessionOf(defender.player().uin()));
-  showRecords(defender, turn.noticeTo(defender.player().uin(), vmsg::CMD_ARENA_RECORD_NOTIFY));
+  const uint64_t uin = defender.player().uin();
+  showRecords(defender, turn.noticeTo(uin, vmsg::CMD_ARENA_RECORD_NOTIFY));
+  showState(defender, turn.noticeTo(uin, vmsg::CMD_ARENA_QUERY));
 }
 
 }  // namespace
