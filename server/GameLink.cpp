@@ -62,7 +62,6 @@ void GameLink::accept(int descriptor) {
   Peer& peer = m_peers.emplace_back(*this, m_world.enter(),
                                     decltype(Peer::stream)(stream, bufferevent_free));
   peer.session.send = [&peer](const vmsg::VLogicSvr2CliMsg& message) { send(peer, message); };
-  peer.session.close = [&peer] { peer.closing = true; };
   const auto readable = [](bufferevent*, void* context) {
     Peer& from = *static_cast<Peer*>(context);
     from.link.read(from);

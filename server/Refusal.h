@@ -19,6 +19,7 @@ enum class Reason : uint32_t {
   TOO_MANY_ROLES = 100006,
   DAMAGED = 100007,
   CANNOT_SAVE = 100008,
+  PLAYED_ELSEWHERE = rules::kErrorPlayedElsewhere,
 
   COIN = 100101,
   GOLD = 100102,

@@ -16,7 +16,6 @@ using Message = vmsg::VLogicSvr2CliMsg;
 
 struct Session {
   std::function<void(const Message&)> send;
-  std::function<void()> close;
 
   std::string account;  // empty before the account's login
   uint32_t uin = 0;     // 0 before the role's login

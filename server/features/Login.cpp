@@ -82,7 +82,7 @@ std::string digestOf(uint64_t key) {
   return digest;
 }
 
-// The session plays this role from now on. A client that played it until now is cut off.
+// The session plays this role from now on. A client that played it until now is told, and leaves.
 void play(Call& call, uint32_t uin) {
   Role& role = call.roleOf(uin);
   uint64_t key = 0;
@@ -92,8 +92,9 @@ void play(Call& call, uint32_t uin) {
 
   leaveRole(call, call.session);
   if (Session* const other = call.sessionOf(uin)) {
+    showError(vmsg::CMD_PLAYER_ROLE_LOGIN, Reason::PLAYED_ELSEWHERE,
+              call.noticeTo(uin, vmsg::CMD_ERROR));
     leaveRole(call, *other);
-    other->close();
   }
   call.session.uin = uin;
   call.session.quickLoginKey = key;

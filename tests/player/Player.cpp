@@ -22,7 +22,6 @@ uint32_t addRole(Store& store, const std::string& name, const Change& prepare) {
 
 Player::Player(World& world) : session(world.enter()), m_world(world) {
   session.send = [this](const Message& message) { m_inbox.push_back(message); };
-  session.close = [] {};
 }
 
 void Player::logIn(uint32_t role) {

@@ -113,7 +113,8 @@ TEST_F(ServerTest, ARoleOfTodayIsThereTomorrow) {
   again.login("u1");
   EXPECT_THAT(namesOf(again), ElementsAre("Max"));
   again.loginRole(static_cast<uint32_t>(uid));
-  EXPECT_TRUE(returned.isCutOff()) << "a role plays once at a time";
+  EXPECT_EQ(returned.refusal(vmsg::CMD_BAG_QUERY), code(Reason::LOG_IN_AGAIN))
+      << "a role plays once at a time";
 }
 
 TEST_F(ServerTest, NobodyPlaysForOthers) {

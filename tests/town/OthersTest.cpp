@@ -1,5 +1,6 @@
 // Players who share a scene see each other.
 #include "Classes/game/city/EntryScene.h"
+#include "Classes/game/login/LoginScene.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/rules/Defence.h"
 #include "tests/player/WorldTest.h"
@@ -186,6 +187,15 @@ TEST_F(OthersTest, ANewWeaponIsSeenByAll) {
   rifle.set_cfgid(1);
   the<UserObj>().updateWeapon(rifle);
   EXPECT_EQ(hero().getWeaponCfgID(), 1u);
+}
+
+TEST_F(OthersTest, WhoseHeroEntersInAnotherGameReadsItAtTheTitle) {
+  enterGame();
+  otherPlayer(the<UserObj>().info.uin);
+  waitForScene(LoginScene::kSceneID);
+  game.run(1);
+  game.savePicture("hero_taken.png");
+  EXPECT_EQ(game.textOf("CommonDialog/desc_txt"), "Another game has entered with this hero.");
 }
 
 using SharedFightTest = server::WorldTest;

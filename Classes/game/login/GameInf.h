@@ -29,6 +29,8 @@ public:
   void remindOfLostLink();
   void doQuickLoginSuccess(bool serverRemembers);
   void doQuickLoginFail(const std::string& reason);
+  // Back to the login screen, where the player reads why.
+  void giveUp(const std::string& reason);
   // The player leaves, by a log-out or for want of a link: back to the login screen, where nothing
   // is kept of him.
   void onClickClose();
@@ -49,5 +51,4 @@ private:
   void connect();
   void doAfterConnect();
   void doAfterTimeout();
-  void giveUp(const std::string& reason);
 };

@@ -283,4 +283,6 @@ void LoginProxy::fault(const vmsg::CSCommonErrMsg& error) {
     the<LoginControl>().getCreateRolePanel().showTip();
   if (error.rqstcmdid() == vmsg::CMD_PLAYER_QUICK_LOGIN)
     the<GameInf>().doQuickLoginFail(QNetMgr::reasonOf(error));
+  if (error.errorcode() == rules::kErrorPlayedElsewhere)
+    the<GameInf>().giveUp(QNetMgr::reasonOf(error));
 }
