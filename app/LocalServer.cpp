@@ -1,24 +1,16 @@
 #include "app/LocalServer.h"
 
-#include <chrono>
 #include <cstdio>
 #include <fstream>
 #include <iterator>
 #include <stdexcept>
 #include <string_view>
-#include <thread>
 
 #include "Classes/socket/ThisMachine.h"
 #include "engine/base/Log.h"
 #include "engine/files/Json.h"
 
 namespace {
-
-using Time = std::chrono::steady_clock;
-
-// For another game's server, which may be on duty before it answers.
-constexpr std::chrono::seconds kPatience{5};
-constexpr std::chrono::milliseconds kPause{10};
 
 // No program of a player's can listen there: the game hears at once that it has no server.
 constexpr Ports kNowhere{.directory = 1, .game = 1};
@@ -40,7 +32,6 @@ LocalServer::LocalServer(const std::filesystem::path& resources,
                 .httpPort = 0,
                 .gamePort = 0,
                 .roles = userFolder / "server" / "roles.db"};
-  m_duty.emplace(m_settings.roles);
   m_process.emplace(m_settings);
   setPortsHere([this] {
     const std::optional<Ports> ports = find();
@@ -64,11 +55,5 @@ std::optional<Ports> LocalServer::find() {
     eng::log("[warn]LocalServer::find,the server has ended and starts again");
     m_process.emplace(m_settings);
   }
-  m_process->directory();  // waits until it answers, or knows why not
-  for (const Time::time_point end = Time::now() + kPatience; Time::now() < end;) {
-    if (const std::optional<Ports> ports = m_duty->ports()) return ports;
-    if (m_process->hasEnded()) break;
-    std::this_thread::sleep_for(kPause);
-  }
-  return {};
+  return m_process->ports();
 }

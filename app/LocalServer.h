@@ -1,15 +1,14 @@
 #pragma once
-// Starts the game server, when the game is to find its zones on this very machine. It starts while
-// the window opens, on ports that no other program holds, and ends with this object; if it dies
-// before, the game's next connection starts it anew. All games of one player share the first one's
-// server.
+// The game server, when the game is to find its zones on this very machine. It starts while the
+// window opens, on ports that no other program holds, unless another game of this player has
+// started it before; it ends with the last of them. If it dies earlier, the next connection starts
+// it anew.
 
 #include <filesystem>
 #include <optional>
 #include <string>
 
 #include "Classes/socket/wire/Ports.h"
-#include "server/process/Duty.h"
 #include "server/process/ServerProcess.h"
 
 class LocalServer {
@@ -22,11 +21,9 @@ public:
   void waitUntilReady();
 
 private:
-  // Where the player's server listens, be it this game's or another's.
   std::optional<Ports> find();
   std::string problem() const;
 
   server::Settings m_settings;
-  std::optional<server::Duty> m_duty;
   std::optional<server::ServerProcess> m_process;
 };

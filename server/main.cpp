@@ -1,5 +1,6 @@
 // Starts the local game server.
 #include <charconv>
+#include <chrono>
 #include <csignal>
 #include <cstdio>
 #include <cstring>
@@ -18,13 +19,18 @@ namespace {
 
 namespace fs = std::filesystem;
 
+constexpr std::chrono::milliseconds kPause{10};
+
 constexpr char kUsage[] =
     "vondu_server [--address IP] [--http PORT] [--game PORT] [--roles FILE] [--packages FOLDER]\n"
-    "  --address   where it listens (127.0.0.1 when not given)\n"
-    "  --http      the port of the zone directory (8080 when not given, 0 is any that is free)\n"
-    "  --game      the port of the game (9000 when not given, which is where clients look for it)\n"
-    "  --roles     the file that keeps the roles; without one they are gone when it ends\n"
-    "  --packages  resource packages for the client's update, with their version.json\n";
+    "             [--until-alone]\n"
+    "  --address      where it listens (127.0.0.1 when not given)\n"
+    "  --http         the port of the zone directory (8080 when not given, 0 is any that is free)\n"
+    "  --game         the port of the game (9000 when not given, which is where clients look for "
+    "it)\n"
+    "  --roles        the file that keeps the roles; without one they are gone when it ends\n"
+    "  --packages     resource packages for the client's update, with their version.json\n"
+    "  --until-alone  it ends with the last game that plays on these roles\n";
 
 bool readPort(const char* text, uint16_t& port) {
   const char* const end = text + std::strlen(text);
@@ -37,18 +43,23 @@ bool readPort(const char* text, uint16_t& port) {
 // Nothing when the arguments make no sense.
 std::optional<server::Settings> parse(int count, char** arguments) {
   server::Settings settings;
-  for (int i = 1; i < count; i += 2) {
-    const char* const value = arguments[i + 1];  // null after the last argument
+  for (int i = 1; i < count; ++i) {
+    const std::string_view name = arguments[i];
+    if (name == "--until-alone") {
+      settings.isUntilAlone = true;
+      continue;
+    }
+    const char* const value = arguments[++i];  // null after the last argument
     if (!value) return {};
-    if (std::strcmp(arguments[i], "--address") == 0) {
+    if (name == "--address") {
       settings.address = value;
-    } else if (std::strcmp(arguments[i], "--http") == 0) {
+    } else if (name == "--http") {
       if (!readPort(value, settings.httpPort)) return {};
-    } else if (std::strcmp(arguments[i], "--game") == 0) {
+    } else if (name == "--game") {
       if (!readPort(value, settings.gamePort)) return {};
-    } else if (std::strcmp(arguments[i], "--roles") == 0) {
+    } else if (name == "--roles") {
       settings.roles = value;
-    } else if (std::strcmp(arguments[i], "--packages") == 0) {
+    } else if (name == "--packages") {
       settings.packages = value;
     } else {
       return {};
@@ -63,16 +74,19 @@ void tell(const std::string& line) {
   std::fflush(stdout);
 }
 
-// Two games of one player share a server. That of the second waits to take over, as the first game
-// may end before.
-void takeDuty(server::Duty& duty) {
-  if (duty.take()) return;
-  tell("another server is on duty for these roles");
-  duty.waitAndTake();
+// False when another server answers already. One that is only starting may still fail.
+bool takeDuty(server::Duty& duty) {
+  while (!duty.take()) {
+    if (duty.ports()) return false;
+    std::this_thread::sleep_for(kPause);
+  }
+  return true;
 }
 
-// Asked to end, the server lets its players leave, so that they get what they are owed.
-void serveUntilSignal(server::Server& server, const std::string& greeting) {
+// Until a signal comes, or it is over. The server lets its players leave, so that they get what
+// they are owed.
+template <class IsOver>
+void serve(server::Server& server, const std::string& greeting, IsOver isOver) {
   sigset_t endings;
   sigemptyset(&endings);
   for (const int ending : {SIGINT, SIGTERM, SIGHUP}) sigaddset(&endings, ending);
@@ -80,8 +94,8 @@ void serveUntilSignal(server::Server& server, const std::string& greeting) {
 
   const std::jthread loop([&server] { server.run(); });
   tell(greeting);
-  int received = 0;
-  sigwait(&endings, &received);
+  constexpr timespec kSecond{.tv_sec = 1, .tv_nsec = 0};
+  while (sigtimedwait(&endings, nullptr, &kSecond) < 0 && !isOver()) continue;
   server.stop();
 }
 
@@ -114,12 +128,15 @@ int main(int count, char** arguments) {
   });
   try {
     std::optional<server::Duty> duty;
-    if (!settings->roles.empty()) takeDuty(duty.emplace(settings->roles));
+    if (!settings->roles.empty() && !takeDuty(duty.emplace(settings->roles))) {
+      tell("another server is on duty for these roles");
+      return 1;
+    }
     server::Server server(*settings);
     const Ports ports = server.ports();
     if (duty) duty->tell(ports);
-    serveUntilSignal(
-        server, "http://" + settings->address + ":" + std::to_string(ports.directory) + "/dir");
+    serve(server, server::directoryAt(settings->address, ports),
+          [&] { return settings->isUntilAlone && duty && duty->lockUp(); });
   } catch (const std::exception& error) {
     tell(error.what());
     return 1;

@@ -10,10 +10,11 @@
 namespace server {
 namespace {
 
-// Locks need no bytes in the file. The first place stands for the duty. A second lock begins at the
-// directory's port and is as long as the game's port is high.
+// Locks need no bytes in the file. The first place stands for the duty, the second for all who
+// play. Behind them one begins at the directory's port and is as long as the game's port is high.
 constexpr off_t kDuty = 0;
-constexpr off_t kLowestPort = 1;
+constexpr off_t kPlayers = 1;
+constexpr off_t kPorts = 2;
 constexpr off_t kToTheEnd = 0;
 
 struct flock range(off_t start, off_t length) {
@@ -29,6 +30,13 @@ struct flock range(off_t start, off_t length) {
   throw std::system_error(errno, std::generic_category(), "cannot lock the roles");
 }
 
+// False while somebody else has it.
+bool tryLock(int file, int command, struct flock lock) {
+  if (fcntl(file, command, &lock) == 0) return true;
+  if (errno != EAGAIN && errno != EACCES) throwCannotLock();
+  return false;
+}
+
 }  // namespace
 
 Duty::Duty(const std::filesystem::path& roles) {
@@ -40,30 +48,28 @@ Duty::Duty(const std::filesystem::path& roles) {
 
 Duty::~Duty() { close(m_file); }
 
-bool Duty::take() {
-  struct flock duty = range(kDuty, 1);
-  if (fcntl(m_file, F_SETLK, &duty) == 0) return true;
-  if (errno != EAGAIN && errno != EACCES) throwCannotLock();
-  return false;
+bool Duty::take() { return tryLock(m_file, F_SETLK, range(kDuty, 1)); }
+
+void Duty::tell(Ports ports) {
+  tryLock(m_file, F_SETLK, range(kPorts + ports.directory, ports.game));
 }
 
-void Duty::waitAndTake() {
-  struct flock duty = range(kDuty, 1);
-  while (fcntl(m_file, F_SETLKW, &duty) != 0) {
+std::optional<Ports> Duty::ports() const {
+  struct flock told = range(kPorts, kToTheEnd);
+  if (fcntl(m_file, F_GETLK, &told) != 0 || told.l_type == F_UNLCK) return {};
+  return Ports{.directory = static_cast<uint16_t>(told.l_start - kPorts),
+               .game = static_cast<uint16_t>(told.l_len)};
+}
+
+// Of the kind that belongs to this object: a process may hold several.
+void Duty::play() {
+  struct flock shared = range(kPlayers, 1);
+  shared.l_type = F_RDLCK;
+  while (fcntl(m_file, F_OFD_SETLKW, &shared) != 0) {
     if (errno != EINTR) throwCannotLock();
   }
 }
 
-void Duty::tell(Ports ports) {
-  struct flock told = range(ports.directory, ports.game);
-  if (fcntl(m_file, F_SETLK, &told) != 0) throwCannotLock();
-}
-
-std::optional<Ports> Duty::ports() const {
-  struct flock told = range(kLowestPort, kToTheEnd);
-  if (fcntl(m_file, F_GETLK, &told) != 0 || told.l_type == F_UNLCK) return {};
-  return Ports{.directory = static_cast<uint16_t>(told.l_start),
-               .game = static_cast<uint16_t>(told.l_len)};
-}
+bool Duty::lockUp() { return tryLock(m_file, F_OFD_SETLK, range(kPlayers, 1)); }
 
 }  // namespace server

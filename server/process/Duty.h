@@ -1,11 +1,12 @@
 #pragma once
 // One server at a time is on duty for a file of roles: two would overwrite what the other saves.
-// Games find the one on duty here, on whatever ports it listens.
+// Games find the one on duty here, on whatever ports it listens, and it finds out when the last of
+// them has ended.
 //   Duty duty(folder / "roles.db");
-//   if (!duty.take()) duty.waitAndTake();
-//   duty.tell({.directory = 40123, .game = 40124});
+//   if (duty.take()) duty.tell({.directory = 40123, .game = 40124});
 // All of it is kept in locks on a file beside the roles. The system takes these away with their
-// process however that ends, so nobody is ever sent to a dead server.
+// process however that ends, so no game is ever sent to a dead server, and no server waits for dead
+// games.
 
 #include <filesystem>
 #include <optional>
@@ -22,14 +23,20 @@ public:
   Duty(const Duty&) = delete;
   Duty& operator=(const Duty&) = delete;
 
+  // --- For the server
   // False while another process has it. It ends with this object.
   bool take();
-  void waitAndTake();
   // From now on games find this process here.
   void tell(Ports ports);
 
+  // --- For games
+  // One more plays, until this object is gone. Waits for a server that is just ending.
+  void play();
   // Where the one on duty listens, which is another process; nothing before it has told.
   std::optional<Ports> ports() const;
+
+  // False while anybody else plays. Otherwise nobody begins to before this object is gone.
+  bool lockUp();
 
 private:
   int m_file;

@@ -19,6 +19,7 @@
 #include "tests/kit/Complaint.h"
 #include "tests/kit/OnlineGame.h"
 #include "tests/kit/OwnAddress.h"
+#include "tests/kit/Wait.h"
 #include "tests/update/Package.h"
 
 namespace {
@@ -26,6 +27,7 @@ namespace {
 namespace fs = std::filesystem;
 using testing::AllOf;
 using testing::HasSubstr;
+using testing::Not;
 using testing::StartsWith;
 
 constexpr uint16_t kDirectoryPort = 18080;
@@ -79,27 +81,43 @@ protected:
     return WEXITSTATUS(pclose(m_output));
   }
 
+  // Of the server, which is a game's child.
+  static pid_t parentOf(pid_t process) {
+    std::ifstream status("/proc/" + std::to_string(process) + "/stat");
+    std::string ignored;
+    pid_t parent = 0;
+    status >> ignored >> ignored >> ignored >> parent;
+    return parent;
+  }
+
   std::string log(const std::string& name = "log.txt") const {
     std::ostringstream text;
     text << std::ifstream(folder() / "vondu" / name).rdbuf();
     return text.str();
   }
-  bool waitForLog(const std::string& text) const {
+  bool waitForLog(const std::string& text, const std::string& name = "log.txt") const {
     for (int i = 0; i < 600; ++i) {
-      if (log().find(text) != std::string::npos) return true;
+      if (log(name).find(text) != std::string::npos) return true;
       std::this_thread::sleep_for(std::chrono::milliseconds(100));
     }
     return false;
   }
 
-  // Whoever has locked the roles.
+  // Whoever is on duty for the roles; 0 when nobody is.
   pid_t server() const {
     const int file = open((folder() / "vondu/server/roles.db.lock").c_str(), O_RDWR | O_CLOEXEC);
     struct flock lock {};
     lock.l_type = F_WRLCK;
+    lock.l_len = 1;  // behind it are the players' locks, which belong to no process
     EXPECT_EQ(fcntl(file, F_GETLK, &lock), 0);
     close(file);
     return lock.l_pid;
+  }
+
+  // Other numbers than those of a process name all that there are.
+  static void killOne(pid_t process) {
+    if (process <= 1) throw std::runtime_error("there is no such process");
+    EXPECT_EQ(kill(process, SIGKILL), 0);
   }
 
   std::string terminal;
@@ -147,10 +165,24 @@ TEST_F(ProgramTest, AServerThatDiesCostsOneTap) {
   ASSERT_TRUE(waitForLog("HudLayer,setDelegate"));
   const pid_t first = server();
   EXPECT_EQ(getpgid(first), first);  // Ctrl+C ends the game, and with it its server
-  ASSERT_EQ(kill(first, SIGKILL), 0);
+  killOne(first);
   ASSERT_EQ(end(), 0) << terminal << log();
   EXPECT_THAT(terminal, HasSubstr(kInTheLesson));
   EXPECT_THAT(log(), HasSubstr("doQuickLoginSuccess"));
+}
+
+TEST_F(ProgramTest, AGameThatIsKilledEndsNoOther) {
+  start("--after 600 >first 2>&1 &");
+  end();
+  ASSERT_TRUE(waitForLog("getDirURL"));
+  const pid_t shared = server();
+  start("--account ann --tap ok_btn,login_btn,create_btn --after 40");
+  ASSERT_TRUE(waitForLog("HudLayer,setDelegate", "accounts/ann/log.txt"));
+  killOne(parentOf(shared));
+  EXPECT_EQ(end(), 0) << terminal;
+  EXPECT_THAT(terminal, HasSubstr(kInTheLesson));
+  EXPECT_THAT(log("accounts/ann/log.txt"), Not(HasSubstr("DoConnectionClose")));
+  kit::waitUntil("the server's end", [this] { return server() == 0; });
 }
 
 TEST_F(ProgramTest, AnUpdateOfTheCodeStartsItAnew) {

@@ -22,7 +22,6 @@
 #include "server/process/ServerProcess.h"
 #include "tests/kit/OwnAddress.h"
 #include "tests/kit/Stage.h"
-#include "tests/kit/Wait.h"
 
 using testing::Contains;
 using testing::HasSubstr;
@@ -150,10 +149,8 @@ TEST_F(Login, APurchaseIsOrderedPaidAndDelivered) {
   EXPECT_THAT(game.log(), Not(Contains(HasSubstr("t1\""))));
 }
 
-// Two games run on this machine, and the one with the server ends.
+// The server dies, and another one starts.
 TEST_F(Login, ALostLinkIsTakenUpAgain) {
-  const server::ServerProcess next(settings);
-  EXPECT_THAT(next.problem(), HasSubstr("another server"));
   logIn();
   enterGame();
   eng::director().pause();  // the player has paused a fight
@@ -166,9 +163,8 @@ TEST_F(Login, ALostLinkIsTakenUpAgain) {
   game.run(1);
   ASSERT_TRUE(game.has("yes_btn"));
 
-  kit::waitUntil("the other game's server", [&] {
-    return NetConnection().Connect(settings.address, kGamePort) == TCPSocket::SOCK_OK;
-  });
+  server.emplace(settings);
+  ASSERT_TRUE(server->ports());
   game.forget();
   game.tap("yes_btn");
   ASSERT_TRUE(game.waitFor([&] { return hasLogged("doQuickLoginSuccess"); }));

@@ -25,7 +25,7 @@ TEST_F(ServerTest, StartsBesideTheGameAndEndsWithIt) {
 }
 
 // Two games of one player, of which the first one ends.
-TEST(DutyTest, OneServerAtATimeKeepsTheRolesAndIsFound) {
+TEST(SharedServerTest, ItIsFoundByAllAndEndsWithTheLast) {
   const kit::TemporaryFolder folder;
   const server::Settings settings{.address = kit::ownAddress(),
                                   .httpPort = 0,
@@ -35,17 +35,15 @@ TEST(DutyTest, OneServerAtATimeKeepsTheRolesAndIsFound) {
   EXPECT_FALSE(duty.ports());
 
   std::optional<server::ServerProcess> first(settings);
+  std::optional<server::ServerProcess> second(settings);  // while that one still starts
   const std::string directory = first->directory();
-  const std::optional<Ports> ports = duty.ports();
-  ASSERT_TRUE(ports);
-  EXPECT_THAT(directory, testing::HasSubstr(":" + std::to_string(ports->directory) + "/"));
-  EXPECT_NE(ports->game, 0);
-
-  const server::ServerProcess second(settings);
-  EXPECT_THAT(second.problem(), testing::HasSubstr("another server"));
-  EXPECT_EQ(duty.ports()->game, ports->game);
+  EXPECT_THAT(directory, testing::StartsWith("http://"));
+  EXPECT_EQ(second->directory(), directory);
   first.reset();
-  kit::waitUntil("the second server's turn", [&] { return duty.ports().has_value(); });
+  std::this_thread::sleep_for(std::chrono::seconds(3));
+  EXPECT_EQ(server::ServerProcess(settings).directory(), directory);
+  second.reset();
+  kit::waitUntil("the server's end", [&] { return !duty.ports(); });
 }
 
 }  // namespace
