@@ -119,6 +119,16 @@ TEST_F(OthersTest, WhoeverIsOnHisWayIsSeenThereByNewcomersAndAsOne) {
   const auto x = static_cast<int>(hero().position().x);
   game.run(0.4);
   EXPECT_GE(lastNews(cid).playermoveinscene().scenepoint().xpos(), x);
+
+  game.release("D");
+  for (const char* const key : {"A", "S"}) {
+    game.press(key);
+    game.run(0.2);
+  }
+  game.release("A");
+  const Player& dot = comes("Dot", 2400);
+  game.run(0.4);
+  EXPECT_EQ(lastNews(dot).playermoveinscene().direct().xpos(), -1) << "he looks to the left";
 }
 
 TEST_F(OthersTest, ACrowdComesOneASecondWithoutThoseWhoHaveLeftAgain) {

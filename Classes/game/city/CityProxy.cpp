@@ -95,20 +95,18 @@ void CityProxy::sendPlayerChangeSceneRqst(uint32_t sceneID) {
   rqst->mutable_sceneosdrequest()->mutable_playerchangescene_rqst()->set_newsceneid(sceneID);
 }
 
-void CityProxy::sendPlayerMoveRqst(Point direction, Point position) {
+void CityProxy::sendPlayerMoveRqst(const CMainHero& hero, Point direction) {
+  direction = direction * kDirectionScale;
+  if (direction.x == 0) direction.x = hero.facing();
   Request rqst = request(vmsg::CMD_SCENE_MOVE);
-  write(*rqst->mutable_sceneosdrequest()->mutable_playermove_rqst(), direction, position);
-}
-
-void CityProxy::sendPlayerSetPosRqst(Point direction, Point position) {
-  Request rqst = request(vmsg::CMD_SCENE_SET_POSITION);
-  write(*rqst->mutable_sceneosdrequest()->mutable_playersetpos_rqst(), direction, position);
+  write(*rqst->mutable_sceneosdrequest()->mutable_playermove_rqst(), direction, hero.position());
 }
 
 void CityProxy::sendPlayerStopRqst(const CMainHero& hero, Point direction) {
   direction = direction * kDirectionScale;
   if (direction.x * hero.facing() <= 0) direction.x = hero.facing();
-  sendPlayerSetPosRqst(direction, hero.position());
+  Request rqst = request(vmsg::CMD_SCENE_SET_POSITION);
+  write(*rqst->mutable_sceneosdrequest()->mutable_playersetpos_rqst(), direction, hero.position());
 }
 
 void CityProxy::sendPlayerAtkRqst(bool begins, Point direction, Point position) {

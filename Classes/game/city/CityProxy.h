@@ -27,10 +27,10 @@ public:
   void sendPlayerChangeSceneRqst(uint32_t sceneID);
   void sendPlayerLeaveRqst() { request(vmsg::CMD_SCENE_LEAVE); }
   void sendGetPlayersRqst() { request(vmsg::CMD_SCENE_QUERY_PLAYERS); }
-  void sendPlayerMoveRqst(eng::Point direction, eng::Point position);
-  void sendPlayerSetPosRqst(eng::Point direction, eng::Point position);
-  // He has stopped, and went that way last. When that does not tell the others to which side he
-  // looks, as straight up or in a retreat, it leans there by the smallest number of the wire.
+  // He goes that way now, or has stopped and went that way last. When that does not tell the others
+  // to which side he looks, as straight up or after a retreat, it leans there by the smallest
+  // number of the wire.
+  void sendPlayerMoveRqst(const CMainHero& hero, eng::Point direction);
   void sendPlayerStopRqst(const CMainHero& hero, eng::Point direction);
   void sendPlayerAtkRqst(bool begins, eng::Point direction, eng::Point position);
   void sendPlayerSkillInSceneRqst(uint32_t skill, eng::Point direction, eng::Point position);

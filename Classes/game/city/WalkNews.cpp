@@ -45,7 +45,7 @@ void WalkNews::look(const CMainHero& hero) {
     if (m_way != Point{} || hero.position().distance(*m_place) > kCarried) tellStand(hero);
   } else if (isRepeated || way.distance(m_way) > kTurn) {
     m_way = way;
-    proxy().sendPlayerMoveRqst(way * CityProxy::kDirectionScale, hero.position());
+    proxy().sendPlayerMoveRqst(hero, way);
   }
 }
 
