@@ -2,34 +2,54 @@
 
 #include <fstream>
 
+#include "content/tool/WholeFile.h"
+
 namespace content {
 
 namespace fs = std::filesystem;
 
 namespace {
 
+bool isBelow(const fs::path& folder, const fs::path& file) {
+  const fs::path inside = file.lexically_normal().lexically_relative(folder.lexically_normal());
+  return !inside.empty() && *inside.begin() != "..";
+}
+
 // What is newer than the stamp comes from another description, to which it has moved.
-void removeOld(const fs::path& stamp, const Files& made) {
+void removeOld(const fs::path& stamp, const fs::path& resources, const Files& made) {
   std::ifstream before(stamp);
-  for (std::string file; std::getline(before, file);) {
-    if (made.contains(file) || !fs::exists(file)) continue;
-    if (fs::last_write_time(file) <= fs::last_write_time(stamp)) fs::remove_all(file);
+  for (std::string name; std::getline(before, name);) {
+    const fs::path file = resources / name;
+    if (made.contains(file) || !isBelow(resources, file) || !fs::is_regular_file(file)) continue;
+    if (fs::last_write_time(file) <= fs::last_write_time(stamp)) fs::remove(file);
   }
+}
+
+// A name as make and ninja read it.
+std::string escaped(const fs::path& file) {
+  std::string text;
+  for (const char c : file.string()) {
+    if (c == ' ') text += '\\';
+    text += c;
+  }
+  return text;
 }
 
 }  // namespace
 
-void leaveStamp(const fs::path& stamp, const Files& read, const Files& made) {
-  removeOld(stamp, made);
+void leaveStamp(const fs::path& stamp, const fs::path& resources, const Files& read,
+                const Files& made) {
+  removeOld(stamp, resources, made);
 
-  fs::create_directories(stamp.parent_path());
-  std::ofstream dependencies(stamp.string() + ".d");
-  dependencies << stamp.string() << ":";
-  for (const auto& file : read) dependencies << " " << file.string();
-  dependencies << "\n";
+  std::string dependencies = escaped(stamp) + ":";
+  for (const Files* const files : {&read, &made}) {
+    for (const auto& file : *files) dependencies += " " + escaped(file);
+  }
+  writeWhole(stamp.string() + ".d", dependencies + "\n");
 
-  std::ofstream list(stamp);
-  for (const auto& file : made) list << file.string() << "\n";
+  std::string list;
+  for (const auto& file : made) list += file.lexically_relative(resources).string() + "\n";
+  writeWhole(stamp, list);
 }
 
 }  // namespace content

@@ -6,8 +6,16 @@
 #include <vector>
 
 #include "content/tool/Commands.h"
+#include "content/tool/WholeFile.h"
+#include "content/tool/text/Source.h"
 
 namespace {
+
+// For files that the client opens as they stand.
+int copy(content::Arguments args) {
+  writeWhole(args[1], content::readWhole(args[0]));
+  return 0;
+}
 
 struct Command {
   std::string_view name;
@@ -21,6 +29,7 @@ constexpr Command kCommands[] = {
     {"figures", "CONTENT RESOURCES NAME STAMP", content::makeFigures},
     {"figure-overview", "CONTENT RESOURCES NAME MOVES PICTURE", content::makeFigureOverview},
     {"layouts", "FROM TO STAMP", content::makeLayouts},
+    {"copy", "FILE COPY", copy},
     {"sounds", "CONTENT RESOURCES NAME STAMP", content::makeSounds},
     {"overview", "WHAT PICTURE", content::makeOverview},
 };

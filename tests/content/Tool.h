@@ -16,5 +16,5 @@ inline std::string outputOf(const std::string& command) {
 }
 
 inline std::string runTool(const std::string& arguments) {
-  return outputOf(VONDU_CONTENT_TOOL " " + arguments);
+  return outputOf("'" VONDU_CONTENT_TOOL "' " + arguments);
 }

@@ -13,6 +13,7 @@
 #include "Classes/CfgDescCpp/SceneItemCfg.pb.h"
 #include "Classes/CfgDescCpp/TrapCfg.pb.h"
 #include "content/maps/compiler/MapText.h"
+#include "content/tool/WholeFile.h"
 
 namespace {
 
@@ -61,10 +62,7 @@ void compile(const std::string& tables, const std::string& map, const std::strin
   const auto isKnown = [&](std::string_view kind, uint32_t id) {
     return known.find(kind)->second.contains(id);
   };
-  const std::string bytes = readMap(readFile(map), isKnown).SerializeAsString();
-  if (!(std::ofstream(out, std::ios::binary) << bytes)) {
-    throw std::runtime_error(out + ": cannot be written");
-  }
+  writeWhole(out, readMap(readFile(map), isKnown).SerializeAsString());
 }
 
 }  // namespace

@@ -25,7 +25,7 @@ int make(Arguments args, const std::string& description, const Write& write) {
 
   auto read = book.filesUsed();
   read.merge(std::set(tables.filesRead()));
-  leaveStamp(stamp, read, made);
+  leaveStamp(stamp, resources, read, made);
   return 0;
 }
 
@@ -33,23 +33,23 @@ int make(Arguments args, const std::string& description, const Write& write) {
 Files writeAll(const std::vector<Picture>& pictures, const fs::path& resources) {
   std::atomic<size_t> next = 0;
   const auto work = [&] {
+    Files made;
     for (size_t i = next++; i < pictures.size(); i = next++) {
       const Picture& picture = pictures[i];
       if (picture.sheet.empty()) {
         writeGamePicture(picture.surface, resources / picture.name);
+        made.insert(resources / picture.name);
       } else {
-        writeSheet({picture}, resources / (picture.sheet + ".plist"));
+        made.merge(writeSheet({picture}, resources / (picture.sheet + ".plist")));
       }
     }
+    return made;
   };
-  std::vector<std::future<void>> helpers;
+  std::vector<std::future<Files>> helpers;
   for (int i = 0; i < 4; ++i) helpers.push_back(std::async(std::launch::async, work));
-  for (std::future<void>& helper : helpers) helper.get();  // throws what has stopped it
-
   Files made;
-  for (const Picture& picture : pictures) {
-    made.insert(resources / (picture.sheet.empty() ? picture.name : picture.sheet + ".plist"));
-  }
+  for (std::future<Files>& helper : helpers)
+    made.merge(helper.get());  // throws what has stopped it
   return made;
 }
 
@@ -58,9 +58,7 @@ Files writeAll(const std::vector<Picture>& pictures, const fs::path& resources) 
 int makeSheet(Arguments args) {
   return make(args, "sheets/" + args[2] + ".art",
               [&](const auto& pictures, const fs::path& resources) {
-                const fs::path sheet = resources / (args[2] + ".plist");
-                writeSheet(pictures, sheet);
-                return Files{sheet};
+                return writeSheet(pictures, resources / (args[2] + ".plist"));
               });
 }
 

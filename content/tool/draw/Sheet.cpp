@@ -8,9 +8,9 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <fstream>
 #include <sstream>
 
+#include "content/tool/WholeFile.h"
 #include "engine/graphics/PictureCipher.h"
 
 namespace content {
@@ -83,7 +83,7 @@ void writeFrames(const std::vector<Picture>& pictures, const fs::path& texture,
   }
   json.EndObject();
   json.EndObject();
-  std::ofstream(plist) << text.GetString() << "\n";
+  writeWhole(plist, text.GetString() + std::string("\n"));
 }
 
 // Red, green, blue and opacity. Cairo keeps the colours multiplied by the opacity.
@@ -128,7 +128,7 @@ void tintClearPixels(std::vector<uint8_t>& plain, int width, int height) {
 
 // Without the filters that cairo's own writer uses: the files are a fifth larger, and the game
 // unpacks them in less than half the time.
-bool writePng(cairo_surface_t* surface, const fs::path& file) {
+std::string pngOf(cairo_surface_t* surface) {
   png_image image{.version = PNG_IMAGE_VERSION,
                   .width = static_cast<uint32_t>(cairo_image_surface_get_width(surface)),
                   .height = static_cast<uint32_t>(cairo_image_surface_get_height(surface)),
@@ -137,7 +137,38 @@ bool writePng(cairo_surface_t* surface, const fs::path& file) {
   std::vector<uint8_t> pixels = plainPixelsOf(surface);
   tintClearPixels(pixels, cairo_image_surface_get_width(surface),
                   cairo_image_surface_get_height(surface));
-  return png_image_write_to_file(&image, file.c_str(), 0, pixels.data(), 0, nullptr);
+  png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(image);
+  std::string png(size, '\0');
+  if (!png_image_write_to_memory(&image, png.data(), &size, 0, pixels.data(), 0, nullptr)) size = 0;
+  png.resize(size);
+  return png;
+}
+
+std::string jpgOf(cairo_surface_t* surface) {
+  constexpr int kQuality = 90;
+  const int width = cairo_image_surface_get_width(surface);
+  const int height = cairo_image_surface_get_height(surface);
+  const int stride = cairo_image_surface_get_stride(surface);
+  constexpr size_t kHead = 4096;  // more than a file's tables need
+  std::string jpg(kHead + static_cast<size_t>(stride) * static_cast<size_t>(height), '\0');
+
+  SDL_Surface* const pixels = SDL_CreateRGBSurfaceWithFormatFrom(
+      cairo_image_surface_get_data(surface), width, height, 32, stride, SDL_PIXELFORMAT_ARGB8888);
+  SDL_RWops* const memory = SDL_RWFromMem(jpg.data(), static_cast<int>(jpg.size()));
+  const bool isMade = pixels && IMG_SaveJPG_RW(pixels, memory, 0, kQuality) == 0;
+  jpg.resize(isMade ? static_cast<size_t>(SDL_RWtell(memory)) : 0);
+  SDL_RWclose(memory);
+  SDL_FreeSurface(pixels);
+  return jpg;
+}
+
+// The file's bytes in the form that its name asks for.
+std::string encoded(const Surface& surface, const fs::path& file) {
+  cairo_surface_flush(surface.get());
+  const std::string bytes =
+      file.extension() == ".jpg" ? jpgOf(surface.get()) : pngOf(surface.get());
+  if (bytes.empty()) throw Mistake(file.string() + ": cannot be made");
+  return bytes;
 }
 
 // A graphics card mixes a picture's edge with what lies beside it: that must be more of the same,
@@ -152,7 +183,7 @@ void paintWithRim(cairo_t* sheet, const Picture& picture) {
 
 }  // namespace
 
-void writeSheet(std::vector<Picture> pictures, const fs::path& plist) {
+Files writeSheet(std::vector<Picture> pictures, const fs::path& plist) {
   const auto [width, height] = place(pictures);
   const Surface sheet = makeSurface(width, height);
   cairo_t* cairo = cairo_create(sheet.get());
@@ -162,32 +193,16 @@ void writeSheet(std::vector<Picture> pictures, const fs::path& plist) {
   const auto texture = fs::path(plist).replace_extension().replace_extension(".png");
   writeGamePicture(sheet, texture);
   writeFrames(pictures, texture, plist);
+  return {texture, plist};
 }
 
 void writePicture(const Surface& surface, const fs::path& file) {
-  fs::create_directories(file.parent_path());
-  cairo_surface_flush(surface.get());
-  bool written = false;
-  if (file.extension() == ".jpg") {
-    constexpr int kQuality = 90;
-    SDL_Surface* pixels = SDL_CreateRGBSurfaceWithFormatFrom(
-        cairo_image_surface_get_data(surface.get()), cairo_image_surface_get_width(surface.get()),
-        cairo_image_surface_get_height(surface.get()), 32,
-        cairo_image_surface_get_stride(surface.get()), SDL_PIXELFORMAT_ARGB8888);
-    written = pixels != nullptr && IMG_SaveJPG(pixels, file.c_str(), kQuality) == 0;
-    SDL_FreeSurface(pixels);
-  } else {
-    written = writePng(surface.get(), file);
-  }
-  if (!written) throw Mistake(file.string() + ": cannot be written");
+  writeWhole(file, encoded(surface, file));
 }
 
 void writeGamePicture(const Surface& surface, const fs::path& file) {
-  writePicture(surface, file);
-  if (kKey == eng::PictureKey{}) return;
-  const std::string content = eng::encrypted(readWhole(file), kKey);
-  if (!(std::ofstream(file, std::ios::binary) << content << std::flush))
-    throw Mistake(file.string() + ": cannot be written");
+  const std::string content = encoded(surface, file);
+  writeWhole(file, kKey == eng::PictureKey{} ? content : eng::encrypted(content, kKey));
 }
 
 Surface readGamePicture(const fs::path& file) {

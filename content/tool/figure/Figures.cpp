@@ -6,10 +6,10 @@
 
 #include <algorithm>
 #include <cmath>
-#include <fstream>
 
 #include "content/tool/Commands.h"
 #include "content/tool/Stamp.h"
+#include "content/tool/WholeFile.h"
 #include "content/tool/draw/Sheet.h"
 #include "content/tool/figure/FigureParts.h"
 #include "content/tool/figure/Pose.h"
@@ -175,12 +175,12 @@ int makeFigures(Arguments args) {
     const auto parts = drawParts(figure, book);
     std::vector<Picture> pictures;
     for (const FigurePart& part : parts) pictures.push_back(part.picture);
-    made.insert(place);
-    fs::create_directories(place);
-    writeSheet(std::move(pictures), place / (figure.name + "0.plist"));
-    std::ofstream(place / (figure.name + ".ExportJson")) << armature(figure, parts) << "\n";
+    made.merge(writeSheet(std::move(pictures), place / (figure.name + "0.plist")));
+    const fs::path description = place / (figure.name + ".ExportJson");
+    writeWhole(description, armature(figure, parts) + "\n");
+    made.insert(description);
   }
-  leaveStamp(args[3], book.filesUsed(), made);
+  leaveStamp(args[3], resources, book.filesUsed(), made);
   return 0;
 }
 

@@ -4,10 +4,11 @@
 
 #include <algorithm>
 #include <array>
-#include <fstream>
 #include <set>
 
 #include "content/tool/Commands.h"
+#include "content/tool/Stamp.h"
+#include "content/tool/WholeFile.h"
 #include "content/tool/layout/LocatedJson.h"
 #include "content/tool/text/Source.h"
 
@@ -205,17 +206,17 @@ private:
 
 int makeLayouts(Arguments args) {
   const fs::path from = args[0], to = args[1];
+  Files made;
   for (const auto& entry : fs::recursive_directory_iterator(from)) {
     if (entry.path().extension() != ".json") continue;
     const fs::path target =
         (to / fs::relative(entry.path(), from)).replace_extension(".ExportJson");
+    made.insert(target);
     if (fs::exists(target) && fs::last_write_time(target) >= entry.last_write_time()) continue;
     Checker(entry.path()).check(readJson(entry.path()));
-    fs::create_directories(target.parent_path());
-    fs::copy_file(entry.path(), target, fs::copy_options::overwrite_existing);
-    fs::last_write_time(target, fs::file_time_type::clock::now());
+    writeWhole(target, readWhole(entry.path()));
   }
-  std::ofstream(args[2]) << "";
+  leaveStamp(args[2], to, {}, made);
   return 0;
 }
 

@@ -2,8 +2,11 @@
 
 #include <sndfile.h>
 
+#include <sstream>
+
 #include "content/tool/Commands.h"
 #include "content/tool/Stamp.h"
+#include "content/tool/WholeFile.h"
 #include "content/tool/sound/Synth.h"
 #include "content/tool/text/TableNames.h"
 
@@ -12,6 +15,26 @@ namespace content {
 namespace {
 
 namespace fs = std::filesystem;
+
+std::ostringstream& streamOf(void* data) { return *static_cast<std::ostringstream*>(data); }
+
+// Lets the encoder write into a stream in memory: of a full disk it would say nothing.
+SF_VIRTUAL_IO kMemory{
+    .get_filelen = [](void* to) { return static_cast<sf_count_t>(streamOf(to).view().size()); },
+    .seek =
+        [](sf_count_t offset, int from, void* to) {
+          constexpr std::ios::seekdir kFrom[] = {std::ios::beg, std::ios::cur, std::ios::end};
+          streamOf(to).seekp(offset, kFrom[from]);
+          return static_cast<sf_count_t>(streamOf(to).tellp());
+        },
+    .read = nullptr,
+    .write =
+        [](const void* bytes, sf_count_t count, void* to) {
+          streamOf(to).write(static_cast<const char*>(bytes), count);
+          return count;
+        },
+    .tell = [](void* to) { return static_cast<sf_count_t>(streamOf(to).tellp()); },
+};
 
 void writeSound(const Line& line, const std::vector<float>& samples, const fs::path& file) {
   const auto type = file.extension();
@@ -22,8 +45,8 @@ void writeSound(const Line& line, const std::vector<float>& samples, const fs::p
   if (type == ".mp3") info.format = SF_FORMAT_MPEG | SF_FORMAT_MPEG_LAYER_III;
   if (info.format == 0) fail(line, "a name that ends in .ogg or .mp3");
 
-  fs::create_directories(file.parent_path());
-  SNDFILE* out = sf_open(file.c_str(), SFM_WRITE, &info);
+  std::ostringstream sound;
+  SNDFILE* out = sf_open_virtual(&kMemory, SFM_WRITE, &info, &sound);
   if (out == nullptr) throw Mistake(file.string() + ": " + sf_strerror(nullptr));
   const auto count = static_cast<sf_count_t>(samples.size());
   // In pieces: the encoder keeps each call's samples on the stack.
@@ -34,7 +57,8 @@ void writeSound(const Line& line, const std::vector<float>& samples, const fs::p
     done += std::min(piece, count - done);
   }
   sf_close(out);
-  if (done < count) throw Mistake(file.string() + ": cannot be written");
+  if (done < count) throw Mistake(file.string() + ": cannot be made");
+  writeWhole(file, sound.view());
 }
 
 // "named TABLE.COLUMN ...": each sound that these columns name must be described in this file.
@@ -71,7 +95,7 @@ int makeSounds(Arguments args) {
   for (const Line& line : named) checkNames(line, tables, described);
   Files made;
   for (const std::string& sound : described) made.insert(folder / sound);
-  leaveStamp(stamp, tables.filesRead(), made);
+  leaveStamp(stamp, folder.parent_path(), tables.filesRead(), made);
   return 0;
 }
 
