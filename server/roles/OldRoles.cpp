@@ -5,6 +5,7 @@
 #include "Classes/CfgMaster/CfgElement.h"
 #include "Classes/CfgMaster/DebrisCfgMaster.h"
 #include "Classes/CfgMaster/DotaItemCfgMaster.h"
+#include "Classes/CfgMaster/EquipRefitAdditionCfgMaster.h"
 #include "Classes/CfgMaster/EquipmentCfgMaster.h"
 #include "Classes/CfgMaster/EvolutionSkillCfgMaster.h"
 #include "Classes/CfgMaster/EvolutionSkillGrowCfgMaster.h"
@@ -16,7 +17,9 @@
 #include "Classes/CfgMaster/VIPLvCfgMaster.h"
 #include "Classes/CfgMaster/WarMapCfgMaster.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
+#include "Classes/CfgMaster/WeaponRefitAdditionCfgMaster.h"
 #include "Classes/rules/Elements.h"
+#include "Classes/rules/Runs.h"
 #include "Classes/rules/Stages.h"
 #include "engine/base/Log.h"
 #include "server/Lists.h"
@@ -84,6 +87,14 @@ void dropThings(Role& role) {
           [](const auto& good) { return isGone(good.producttype(), good.productcfgid()); });
   eraseIf(*role.mutable_arena_goods(),
           [](const auto& good) { return isGone(good.itemtype(), good.itemid()); });
+}
+
+// For his next run.
+void dropLentWeapon(Role& role) {
+  const vmsg::CSGen& drawn = role.drawn_gen();
+  if (drawn.type() != vmsg::GEN_WEAPON || !isGone(vmsg::THING_WEAPON, drawn.param1())) return;
+  role.clear_drawn_gen();
+  eraseIf(*role.mutable_bought_gens(), [](uint32_t gen) { return gen == rules::kRandomGen; });
 }
 
 // --- The hero
@@ -155,6 +166,21 @@ void lowerElements(Levels& levels, uint32_t side) {
   for (uint32_t& level : levels) level = lowered("element's level", level, top);
 }
 
+// A piece in a colour without a row would give its bearer nothing.
+void lowerColours(Role& role) {
+  const auto lower = [](auto& gear, const auto& colours) {
+    const auto best = static_cast<uint32_t>(colours.rows().size());
+    gear.set_quality(lowered("colour", gear.quality(), best));
+  };
+  const auto& ofWeapons = the<CWeaponRefitAdditionCfgMaster>();
+  const auto& ofEquipment = the<CEquipRefitAdditionCfgMaster>();
+  lower(*role.mutable_weapons()->mutable_playerweapon(), ofWeapons);
+  for (CSWeapon& weapon : *role.mutable_weapons()->mutable_weapons()) lower(weapon, ofWeapons);
+  for (vmsg::CSEquipInfo& piece : *role.mutable_worn()) lower(piece, ofEquipment);
+  for (vmsg::CSBagCellInfo& cell : *role.mutable_bag()->mutable_celllst())
+    if (cell.has_equipinfo()) lower(*cell.mutable_equipinfo(), ofEquipment);
+}
+
 void lowerLevels(Role& role) {
   vmsg::CSPlayerInfo& player = *role.mutable_player();
   const auto topOf = [](const auto& table) { return static_cast<uint32_t>(table.rows().size()); };
@@ -185,6 +211,7 @@ void findTask(Role& role) {
 void findCity(Role& role) {
   const auto& cities = the<OSDCfgMaster>();
   if (cities.getOSDCfgByID(role.player().sceneid())) return;
+  tellUnknown("city", role.player().sceneid());
   role.mutable_player()->set_sceneid(cities.rows()[0].sceneid());
 }
 
@@ -198,8 +225,9 @@ void renewBoxes(Role& role) {
   }
 }
 
-constexpr void (*kSteps[])(Role&) = {dropThings,  findHero, findWeapon, findSkills,
-                                     lowerLevels, findTask, findCity,   renewBoxes};
+constexpr void (*kSteps[])(Role&) = {dropThings, dropLentWeapon, findHero,    findWeapon,
+                                     findSkills, lowerColours,   lowerLevels, findTask,
+                                     findCity,   renewBoxes};
 
 }  // namespace
 

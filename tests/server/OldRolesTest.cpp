@@ -1,5 +1,6 @@
 // Roles of an earlier version hold what the tables no longer know. They lose that and nothing else,
 // and spoil nothing for others.
+#include "Classes/rules/Runs.h"
 #include "Classes/rules/Stages.h"
 #include "server/Feature.h"
 #include "server/roles/Mails.h"
@@ -126,6 +127,27 @@ const OldRole kOldRoles[] = {
        sendMail(role, "Old", "", {item(kGone), gold(10)});
      },
      [](const Role& role) { return role.mails(0).things_size() == 1; }},
+    {"LentWeapon",
+     [](Role& role) {
+       role.add_bought_gens(rules::kRandomGen);
+       role.add_bought_gens(2);
+       CSGen& gen = *role.mutable_drawn_gen();
+       gen.set_type(GEN_WEAPON);
+       gen.set_param1(kGone);
+       gen.set_param2(10);
+       gen.set_cnt(1);
+       gen.set_costcoin(0);
+     },
+     [](const Role& role) { return role.bought_gens_size() == 1 && role.bought_gens(0) == 2; }},
+    {"Colour",
+     [](Role& role) {
+       inHand(role).set_quality(kGone);
+       wear(role, kVest);
+       role.mutable_worn(0)->set_quality(kGone);
+     },
+     [](const Role& role) {
+       return role.weapons().playerweapon().quality() == 5 && role.worn(0).quality() == 5;
+     }},
     {"Evolution", [](Role& role) { role.set_evolution(kGone); },
      [](const Role& role) { return role.evolution() == 48; }},
     {"Skill",
