@@ -218,8 +218,7 @@ TEST_F(HudTest, StaminaCountsDownAndCanBeBought) {
   const std::string before = game.textOf("manual_timer_txt");
   game.run(2);
   EXPECT_LT(game.textOf("manual_timer_txt"), before);
-  advance(340);
-  the<ManualControl>().sendQueryManualRqst();
+  advance(340);  // all but the last seconds, without a frame
   game.forget();
   game.run(20);
   EXPECT_EQ(game.textOf("manual_val_txt"), "41/100");

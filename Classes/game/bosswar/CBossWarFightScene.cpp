@@ -121,7 +121,7 @@ void CBossWarFightScene::onEntered() {
   GlobalTime::updateTime();  // a machine that has just slept may not know yet how late it is
   const int64_t wait = int64_t{war().starttime()} - the<Global>().getSvrTimeRelative();
   if (wait <= 0) return startFight();
-  const Ref<CBossWarWaitLayer> cover = make<CBossWarWaitLayer>();
+  const Ref<CBossWarWaitLayer> cover = make<CBossWarWaitLayer>(TimeEx::getTimeVal() + wait);
   cover->AddEventListener(CBossWarWaitLayer::WAIT_TIME_DONE_EVENT,
                           {this, [this] { startFight(); }});
   showCover(*cover, wait);

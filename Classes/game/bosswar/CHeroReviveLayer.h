@@ -14,5 +14,7 @@ private:
   void initUI() override;
   // The countdown rests while the player is asked to pay: else he might pay for a revival that has
   // come by itself.
-  bool isHeld() const override { return FightRest::isCovered(); }
+  int64_t countOn(int64_t left) const override {
+    return FightRest::isCovered() ? left : CountdownCover::countOn(left);
+  }
 };

@@ -1,5 +1,8 @@
 #include "Classes/game/guardact/CGuardActRankUI.h"
 
+#include <algorithm>
+
+#include "Classes/basic/tool/TimeEx.h"
 #include "Classes/rules/Limits.h"
 
 using namespace eng;
@@ -11,7 +14,7 @@ constexpr float kNameWidth = 94;
 void CGuardActRankUI::initUI() {
   setTouchEnabled(false);
   updateRankInfo({});
-  showTimeTip(0);
+  showTimeTip();
 }
 
 void CGuardActRankUI::updateRankInfo(const vmsg::CSCVZRankInfo& ranking) {
@@ -29,13 +32,14 @@ void CGuardActRankUI::updateRankInfo(const vmsg::CSCVZRankInfo& ranking) {
 }
 
 void CGuardActRankUI::updateTimeTip(uint32_t seconds) {
+  m_nextWave = TimeEx::getTimeVal() + seconds;
   unscheduleAll();
-  schedule(1, {this, [this] { showTimeTip(m_remaining - 1); }});
-  showTimeTip(seconds);
+  schedule(1, {this, &CGuardActRankUI::showTimeTip});
+  showTimeTip();
 }
 
-void CGuardActRankUI::showTimeTip(uint32_t seconds) {
-  m_remaining = seconds;
-  widget<ui::Label>("tip_atlas_txt").setText(std::to_string(seconds));
-  if (seconds == 0) unscheduleAll();
+void CGuardActRankUI::showTimeTip() {
+  const int64_t left = std::max<int64_t>(m_nextWave - TimeEx::getTimeVal(), 0);
+  widget<ui::Label>("tip_atlas_txt").setText(std::to_string(left));
+  if (left == 0) unscheduleAll();
 }

@@ -13,7 +13,7 @@ public:
 
 private:
   void initUI() override;
-  void showTimeTip(uint32_t seconds);
+  void showTimeTip();
 
-  uint32_t m_remaining = 0;
+  int64_t m_nextWave = 0;  // by the machine's clock, as the server goes by its own
 };

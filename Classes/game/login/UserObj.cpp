@@ -5,11 +5,15 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/WeaponArrayBonus.h"
 #include "Classes/CfgMaster/WeaponCfgMaster.h"
+#include "Classes/basic/tool/TimeEx.h"
 #include "Classes/rules/Limits.h"
 #include "engine/app/Notifications.h"
 #include "engine/base/Log.h"
 
 namespace {
+
+// 0 stays 0.
+int64_t timeIn(int64_t seconds) { return seconds > 0 ? TimeEx::getTimeVal() + seconds : 0; }
 
 // What a weapon gives to its bearer. One without a row gives nothing.
 struct WeaponEffect {
@@ -84,7 +88,7 @@ void UserObj::updateUserInfo(const vmsg::CSPlayerInfo& player) {
   info.showID = player.showid();
   info.manual = static_cast<int>(player.remainmanual());
   info.weaponCfgID = player.weaponcfgid();
-  info.manualRefreshTime = player.updateremaintime();
+  info.nextManualTime = timeIn(player.updateremaintime());
   info.sceneID = player.sceneid();
   info.VIPLv = player.viplv();
   info.newestWarMapID = player.newestwarmapid();
@@ -140,7 +144,7 @@ void UserObj::updateLvExp(int level, int exp) {
 
 void UserObj::updateManual(const vmsg::CSPlayerManualNotify& manual) {
   info.manual = static_cast<int>(manual.remainmanual());
-  info.manualRefreshTime = manual.updateremaintime();
+  info.nextManualTime = timeIn(manual.updateremaintime());
 }
 
 void UserObj::updateDailyRegInfo(const vmsg::CSDailyRegInfo& signIn) {

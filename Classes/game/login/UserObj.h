@@ -39,11 +39,11 @@ struct UserInfo {
   uint32_t totalGoldByMoney = 0;  // ever bought
   uint64_t coin = 0;
   uint32_t VIPLv = 0;
-  int manual = 0;             // stamina
-  int manualRefreshTime = 0;  // seconds until the next point
-  int manualBuyLimit = 1;     // purchases a day
-  int manualBuyCount = 0;     // made today
-  uint32_t sceneID = 1;       // the city that the player is in
+  int manual = 0;              // stamina
+  int64_t nextManualTime = 0;  // when the next point comes, by the machine's clock; 0 for never
+  int manualBuyLimit = 1;      // purchases a day
+  int manualBuyCount = 0;      // made today
+  uint32_t sceneID = 1;        // the city that the player is in
   uint32_t newestWarMapID = 0;
   uint64_t guildID = 0;  // 0 for none
 
@@ -108,7 +108,7 @@ public:
   bool canPayGold(uint32_t amount) const { return info.gold >= amount; }
   bool canPayCoin(uint64_t amount) const { return info.coin >= amount; }
   bool canPayManual(int amount) const { return info.manual >= amount; }
-  // The same for callers that ask the other way round: true when he has less.
+  // The opposite: whether he has less.
   bool checkGold(uint32_t amount) const { return !canPayGold(amount); }
   bool checkCoin(uint64_t amount) const { return !canPayCoin(amount); }
   bool checkManual(int amount) const { return !canPayManual(amount); }

@@ -3,6 +3,7 @@
 #include "Classes/CVLib/CVSingleton.h"
 #include "Classes/CfgMaster/CfgElement.h"
 #include "Classes/CfgMaster/NotificationCfgMaster.h"
+#include "Classes/basic/tool/TimeEx.h"
 #include "Classes/game/city/CityControl.h"
 #include "Classes/game/city/NotificationControl.h"
 #include "Classes/game/login/UserObj.h"
@@ -28,9 +29,12 @@ void ManualControl::endSyncManual() {
 }
 
 void ManualControl::manualTimer() {
-  int& countdown = the<UserObj>().info.manualRefreshTime;
-  if (countdown <= 0) return;
-  if (--countdown == 0) sendQueryManualRqst();
+  int64_t& next = the<UserObj>().info.nextManualTime;
+  if (next == 0) return;
+  if (next <= TimeEx::getTimeVal()) {
+    next = 0;
+    sendQueryManualRqst();
+  }
   the<CityControl>().updateManual();
 }
 

@@ -52,8 +52,9 @@ void MoneyBar::updateManual() {
   const bool isFull = user.manual >= int{rules::kFullStamina};
   setFittedText(*m_manual, std::to_string(user.manual) + "/" + std::to_string(rules::kFullStamina),
                 kAmountWidth);
-  m_manualTimer->setText(
-      isFull ? "MAX" : TimeEx::getStringTimeForInt(std::max(user.manualRefreshTime, 0), "ms"));
+  const auto wait = std::max<int64_t>(user.nextManualTime - TimeEx::getTimeVal(), 0);
+  m_manualTimer->setText(isFull ? "MAX"
+                                : TimeEx::getStringTimeForInt(static_cast<int>(wait), "ms"));
 
   const vmsg::CSBuyManualInfo& purchases = the<ManualControl>().getBuyManualInfo();
   setUsable(*m_buyManual, !isFull && purchases.buycnt() < purchases.maxcnt());

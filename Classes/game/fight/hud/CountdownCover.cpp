@@ -21,9 +21,9 @@ void CountdownCover::startCountdown(int64_t seconds) {
 }
 
 void CountdownCover::updateTime() {
-  if (isHeld()) return;
-  if (m_remaining < 2) return continueGame();
-  m_time->setText(std::to_string(--m_remaining));
+  m_remaining = countOn(m_remaining);
+  if (m_remaining < 1) return continueGame();
+  m_time->setText(std::to_string(m_remaining));
 }
 
 void CountdownCover::continueGame() {

@@ -21,8 +21,8 @@ public:
 
 protected:
   void initUI() override;
-  // Whether the seconds stand still just now.
-  virtual bool isHeld() const { return false; }
+  // What is left when one more second of the game is over.
+  virtual int64_t countOn(int64_t left) const { return left - 1; }
 
   Child<eng::ui::Label> m_time{*this, "time_txt"};
 
