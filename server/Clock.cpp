@@ -16,6 +16,7 @@ std::function<int64_t()>& replacement() {
 
 // Seconds since 1970 by the clock on the wall.
 int64_t wallTime(std::time_t time) {
+  tzset();  // the machine may have travelled: localtime_r() alone keeps the first zone
   std::tm date{};
   localtime_r(&time, &date);
   return time + date.tm_gmtoff;

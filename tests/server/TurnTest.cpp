@@ -142,9 +142,11 @@ TEST_F(WorldTest, MidnightClearsWhatIsCountedByTheDay) {
   EXPECT_EQ(max.ask(CMD_PLAYER_BUY_MANUAL).playerrespond().buymanual_rsp().buycnt(), 1u);
 }
 
-TEST_F(WorldTest, DaysFollowEachOtherWithoutGaps) {
+TEST_F(WorldTest, DaysFollowTheMachinesZoneWithoutGaps) {
+  setenv("TZ", "UTC0", 1);
+  const int64_t inGreenwich = timeOfDay();
   setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);  // with summer time
-  tzset();
+  EXPECT_EQ(timeOfDay(), (inGreenwich + 2 * 60 * 60) % kSecondsOfDay);
   for (int64_t day = today(), end = day + 800; day < end; ++day) {
     ASSERT_EQ(dayOf(midnightOf(day)), day);
     ASSERT_EQ(dayOf(midnightOf(day) - 1), day - 1);
