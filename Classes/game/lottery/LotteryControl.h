@@ -37,6 +37,7 @@ public:
   // --- The mark
   void onLoginCheckTime() { sendQueryLotteryRqst(); }
   void onHeartBeat() const { notifyFreeLottery(); }
+  void notifyFreeLottery() const;
 
   // --- The server's answers
   void onState(const vmsg::CSWeaponLotQueryRsp& state);
@@ -44,7 +45,6 @@ public:
 
 private:
   bool hasFreeLottery() const;
-  void notifyFreeLottery() const;
 
   LotteryProxy m_proxy;
   vmsg::CSWeaponLotQueryRsp m_state;

@@ -20,6 +20,7 @@
 #include "Classes/game/guide/GuideControl.h"
 #include "Classes/game/login/EvtLogControl.h"
 #include "Classes/game/login/UserObj.h"
+#include "Classes/game/lottery/LotteryControl.h"
 #include "Classes/game/task/TaskPanel.h"
 #include "Classes/game/tips/LevelNotEnoughPanel.h"
 #include "Classes/game/tips/TipControl.h"
@@ -165,7 +166,9 @@ void TaskControl::onTask(const vmsg::CSTask& task) {
 void TaskControl::onQueried(const vmsg::CSTask& task) {
   onTask(task);
   the<CityControl>().updateEntry();
-  the<FriendControl>().updateMark();  // the login's list came before any entry was open
+  // The login's answers came before any entry was open.
+  the<FriendControl>().updateMark();
+  the<LotteryControl>().notifyFreeLottery();
 }
 
 void TaskControl::onReceived(const vmsg::CSTask& task) {
