@@ -33,6 +33,12 @@ uint32_t doneToday(const Role& role, const vo::DailyTarget& target) {
   return stage ? stage->fightcnt() : 0;
 }
 
+// Before he has cleared that stage he might find it locked.
+bool hasBeenThere(const Role& role, const vo::DailyTarget& target) {
+  return target.targettype() != vmsg::DAILY_TARGET_ONE_STAGE ||
+         target.r1() <= role.player().newestwarmapid();
+}
+
 }  // namespace
 
 vmsg::CSTask dailyTask(const Role& role, const vo::DailyTaskCfg& row) {
@@ -45,8 +51,9 @@ vmsg::CSTask dailyTask(const Role& role, const vo::DailyTaskCfg& row) {
 
 vmsg::CSDailyTaskInfo dailyTasks(const Role& role) {
   vmsg::CSDailyTaskInfo info;
-  for (const vo::DailyTaskCfg& row : the<DailyTaskCfgMaster>().rows())
-    *info.add_dailytasks() = dailyTask(role, row);
+  for (const vo::DailyTaskCfg& row : the<DailyTaskCfgMaster>().rows()) {
+    if (hasBeenThere(role, row.target())) *info.add_dailytasks() = dailyTask(role, row);
+  }
   info.set_remainreflashcnt(0);
   info.set_reflashgoldcost(0);
   return info;

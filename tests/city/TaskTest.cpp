@@ -221,7 +221,7 @@ TEST_F(TaskTest, WhatIsFinishedStandsOnTopAndIsClaimedByATap) {
   const auto textIn = [](eng::ui::Widget* row, const char* label) {
     return row->get<eng::ui::Label>(label).text();
   };
-  EXPECT_EQ(days.items().size(), 6u);  // the others need modules that are closed
+  EXPECT_EQ(days.items().size(), 5u);  // the others need modules that are closed, or a stage
   EXPECT_EQ(textIn(days.item(0), "progress_val_txt"), "1/1");
   EXPECT_EQ(textIn(days.item(1), "progress_val_txt"), "2/3");
   game.savePicture("tasks_daily.png");
@@ -230,7 +230,7 @@ TEST_F(TaskTest, WhatIsFinishedStandsOnTopAndIsClaimedByATap) {
   game.tap(*days.item(0));
   waitForReply(vmsg::CMD_TASK_COMMIT_DAILY);
   EXPECT_GT(the<UserObj>().info.gold, gold);
-  EXPECT_EQ(days.items().size(), 5u);
+  EXPECT_EQ(days.items().size(), 4u);
 
   game.run(3);
   game.tap("milestone_tab_btn");
