@@ -5,6 +5,7 @@
 //   monster.AddEventListener("die", {this, &CountPanel::monsterDied});
 //   void CountPanel::monsterDied(const std::string& key, eng::Object* sender);
 //   monster.AddEventListener("die", {this, [this] { ++m_kills; }});
+//   monster.RemoveEventListener(this, "die", &CountPanel::monsterDied);
 
 #include <set>
 #include <string>

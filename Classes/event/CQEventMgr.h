@@ -19,8 +19,8 @@ using EventMethod = void (T::*)(const std::string& key, eng::Object* sender);
 
 using EventHandler = eng::Handler<const std::string&, eng::Object*>;
 
-// One listener. Two are the same when they name the same member function, whatever their targets;
-// two that are made of handlers, when those are equal.
+// One listener. Two are the same when their handlers are equal. Those that are made of a target and
+// a member function are so, too, when they name the same function, whatever their targets.
 class CQEventHandlerObj {
 public:
   explicit CQEventHandlerObj(EventHandler handler) : m_call(std::move(handler)) {}
@@ -32,7 +32,7 @@ public:
 
   void operator()(const std::string& key, eng::Object* sender) const { m_call(key, sender); }
   bool operator==(const CQEventHandlerObj& o) const {
-    return m_method == o.m_method && (m_method != decltype(m_method){} || m_call == o.m_call);
+    return m_call == o.m_call || (m_method != decltype(m_method){} && m_method == o.m_method);
   }
   bool isTargetGone() const { return !m_call; }
 

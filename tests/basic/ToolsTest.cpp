@@ -101,6 +101,13 @@ TEST_F(Events, AListenerThatRemovesItselfHidesTheNextOneOnce) {
   EXPECT_THAT(witness.calls, ElementsAre("second hit_key", "third hit_key"));
 }
 
+TEST_F(Events, AListenerIsRemovedInWhicheverWayItWasAdded) {
+  monster->AddEventListener("die_key", {&witness, &Witness::first});
+  monster->RemoveEventListener(&witness, "die_key", &Witness::first);
+  monster->DispatchEvent("die_key", monster);
+  EXPECT_TRUE(witness.calls.empty());
+}
+
 TEST_F(Events, TheSenderMayDieInItsOwnEvent) {
   witness.onFirst = [this] { monster.reset(); };
   monster->DispatchEvents("hit_key;hit_key", monster);
