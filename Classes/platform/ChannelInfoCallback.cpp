@@ -108,6 +108,7 @@ void ChannelInfoCallback::afterAccountSwitch(int code, const std::string& info) 
     if (isStoreOfChannels || hasText(*channel, "channel")) takeChannel(*channel, isStoreOfChannels);
   }
   finishLogin("ChannelInfoCallback::afterAccountSwitch", code, info);
+  if (code == 0) resetIsExitLumoTovi();  // he has chosen: the title need not ask him
 }
 
 void ChannelInfoCallback::takeChannel(const json::Value& info, bool isStoreOfChannels) {

@@ -94,12 +94,14 @@ TEST_F(ChannelTest, TheLogoutLeadsBackToTheFirstScene) {
 }
 
 TEST_F(ChannelTest, AnotherAccountStartsOverWithItsOwnChannel) {
+  localChannel().name = "lumotovi";  // where the title asks who has left for his account
   localChannel().loginInfo = R"({"others":"pear","token":"t2"})";
   ChannelInf::switchAccount(0);
   game.run(3);
   EXPECT_EQ(BaseScene::running()->getSceneID(), 1u);
   EXPECT_EQ(ChannelInfoCallback::getChannelName(), "pear");
   EXPECT_EQ(the<UserObj>().info.uid, "t2");
+  EXPECT_FALSE(ChannelInfoCallback::isExitLumoTovi());
   EXPECT_TRUE(isAccountKnown());
 }
 
