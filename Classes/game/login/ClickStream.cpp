@@ -36,7 +36,7 @@ void ClickStream::run(const std::stop_token& end) {
   while (m_news.wait(lock, end, [this] { return !m_events.empty(); }) && !end.stop_requested()) {
     std::vector<std::string> events = std::exchange(m_events, {});
     lock.unlock();
-    for (; !events.empty(); events.pop_back()) post(events.back(), end);
+    for (; !events.empty() && !end.stop_requested(); events.pop_back()) post(events.back(), end);
     lock.lock();
   }
 }

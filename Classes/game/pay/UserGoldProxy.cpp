@@ -7,14 +7,14 @@
 
 UserGoldProxy::UserGoldProxy() {
   listen({
-      REPLY(vmsg::CMD_GOLD_BUY_STORE, goldrespond, buyrmbstorersp,
-            the<UserGoldControl>().onBuyRMBStoreRsp),
-      REPLY(vmsg::CMD_GOLD_QUERY_STORE, goldrespond, queryrmbstorersp,
-            the<ShopControl>().getRmbShopPanel().updateUI),
-      REPLY(vmsg::CMD_GOLD_QUERY_STORE_ITEM, goldrespond, querysingleitemrsp,
-            the<UserGoldControl>().onQueryRMBStoreItemRsp),
-      REPLY(vmsg::CMD_GOLD_APP_ORDER, goldrespond, appauthedbuyrsp,
-            the<UserGoldControl>().onAppAuthedBuyRsp),
+      REPLY_OR_NOTHING(vmsg::CMD_GOLD_BUY_STORE, goldrespond, buyrmbstorersp,
+                       the<UserGoldControl>().onBuyRMBStoreRsp),
+      REPLY_OR_NOTHING(vmsg::CMD_GOLD_QUERY_STORE, goldrespond, queryrmbstorersp,
+                       the<ShopControl>().getRmbShopPanel().updateUI),
+      REPLY_OR_NOTHING(vmsg::CMD_GOLD_QUERY_STORE_ITEM, goldrespond, querysingleitemrsp,
+                       the<UserGoldControl>().onQueryRMBStoreItemRsp),
+      REPLY_OR_NOTHING(vmsg::CMD_GOLD_APP_ORDER, goldrespond, appauthedbuyrsp,
+                       the<UserGoldControl>().onAppAuthedBuyRsp),
       // What they have brought comes as news.
       REPLY_HEADER(vmsg::CMD_GOLD_APP_ORDER_DONE, [] {}),
       REPLY_HEADER(vmsg::CMD_GOLD_BUY, [] {}),

@@ -16,16 +16,16 @@ void tellBought() { the<CPopTipLayer>().ShowTipStr(TextStr(kBoughtText)); }
 ShopProxy::ShopProxy() {
   listen({
       REPLY_HEADER(vmsg::CMD_STORE_BUY, tellBought),
-      REPLY(vmsg::CMD_PLAYER_QUERY_BLACK_MARKET, playerrespond, queryblackmarket_rsp,
-            the<ShopControl>().onBlackMarket),
-      REPLY(vmsg::CMD_PLAYER_BUY_BLACK_MARKET, playerrespond, buyblackmarket_rsp,
-            the<ShopControl>().onBlackMarketBought),
-      REPLY(vmsg::CMD_PLAYER_RESET_BLACK_MARKET, playerrespond, resetblackmarket_rsp,
-            the<ShopControl>().onBlackMarket),
-      REPLY(vmsg::CMD_STORE_QUERY_LIMITED, panicbuyingrespond, status_query_response,
-            the<ShopControl>().onLimitedStore),
-      REPLY(vmsg::CMD_STORE_BUY_LIMITED, panicbuyingrespond, buying_response,
-            the<ShopControl>().onLimitedStoreBought),
+      REPLY_OR_NOTHING(vmsg::CMD_PLAYER_QUERY_BLACK_MARKET, playerrespond, queryblackmarket_rsp,
+                       the<ShopControl>().onBlackMarket),
+      REPLY_OR_NOTHING(vmsg::CMD_PLAYER_BUY_BLACK_MARKET, playerrespond, buyblackmarket_rsp,
+                       the<ShopControl>().onBlackMarketBought),
+      REPLY_OR_NOTHING(vmsg::CMD_PLAYER_RESET_BLACK_MARKET, playerrespond, resetblackmarket_rsp,
+                       the<ShopControl>().onBlackMarket),
+      REPLY_OR_NOTHING(vmsg::CMD_STORE_QUERY_LIMITED, panicbuyingrespond, status_query_response,
+                       the<ShopControl>().onLimitedStore),
+      REPLY_OR_NOTHING(vmsg::CMD_STORE_BUY_LIMITED, panicbuyingrespond, buying_response,
+                       the<ShopControl>().onLimitedStoreBought),
   });
 }
 
