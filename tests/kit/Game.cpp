@@ -7,6 +7,7 @@
 #include <cmath>
 #include <cstdio>
 #include <cstdlib>
+#include <ctime>
 #include <fstream>
 #include <thread>
 
@@ -34,6 +35,15 @@ namespace {
 namespace fs = std::filesystem;
 using eng::Point;
 using eng::ui::Widget;
+
+// In the tests' time zone it is noon, whenever and wherever they run: no midnight passes meanwhile,
+// and the clocks are never changed. The processes that they start follow it.
+[[maybe_unused]] const bool kIsNoon = [] {
+  const std::time_t hour = std::time(nullptr) / 3600 % 24;
+  setenv("TZ", ("NOON" + std::to_string(hour - 12)).c_str(), 1);
+  tzset();
+  return true;
+}();
 
 constexpr int kFinger = 0;
 constexpr char kFrameVariable[] = "VONDU_FRAME";
