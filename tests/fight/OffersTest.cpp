@@ -16,7 +16,7 @@ using testing::IsEmpty;
 
 namespace {
 
-class SuppliesTest : public FightTest {
+class OffersTest : public FightTest {
 protected:
   void enterWith(const server::Things& things) {
     enterField([&](server::Role& role) { server::give(role, things); });
@@ -35,7 +35,7 @@ protected:
   std::vector<std::string> heard;
 };
 
-TEST_F(SuppliesTest, TheOfferOfARevivalRunsOut) {
+TEST_F(OffersTest, TheOfferOfARevivalRunsOut) {
   enterWith({server::item(vmsg::ITEM_ID_RELIVE, 1)});
   const auto layer = fall();
   EXPECT_EQ(game.textOf("relive_icon/num_txt"), "x1");
@@ -48,7 +48,7 @@ TEST_F(SuppliesTest, TheOfferOfARevivalRunsOut) {
   EXPECT_FALSE(layer->parent());
 }
 
-TEST_F(SuppliesTest, ItWaitsForThePlayerAndTheServerAndIsPaidOnce) {
+TEST_F(OffersTest, ItWaitsForThePlayerAndTheServerAndIsPaidOnce) {
   enterWith({server::gold(500)});
   the<CFightObj>().setReliveCost(40);
   EXPECT_EQ(fall()->widget<ui::Label>("gold_icon/num_txt").text(), "x40");
@@ -66,7 +66,7 @@ TEST_F(SuppliesTest, ItWaitsForThePlayerAndTheServerAndIsPaidOnce) {
   EXPECT_THAT(heard, ElementsAre("lost"));
 }
 
-TEST_F(SuppliesTest, ARefillCostsGoldUnlessTheBagHasBulletsAndTheFightGoesOnAfterANo) {
+TEST_F(OffersTest, ARefillCostsGoldUnlessTheBagHasBulletsAndTheFightGoesOnAfterANo) {
   enterWith({});
   CFillBulletPanel& panel = the<CLevelControl>().getFillBulletPanel();
   panel.AddEventListener(CFillBulletPanel::CANCEL_FILL_BULLET_EVENT, note("no"));
@@ -87,7 +87,7 @@ TEST_F(SuppliesTest, ARefillCostsGoldUnlessTheBagHasBulletsAndTheFightGoesOnAfte
   EXPECT_THAT(heard, ElementsAre("closed", "no", "no"));
 }
 
-TEST_F(SuppliesTest, ARevivalIsSoldInAPanelToo) {
+TEST_F(OffersTest, ARevivalIsSoldInAPanelToo) {
   enterWith({server::item(vmsg::ITEM_ID_RELIVE, 1)});
   CRelivePanel& panel = the<CLevelControl>().getRelivePanel();
   panel.AddEventListener(CRelivePanel::HERO_RELIVE_EVENT, note("stands"));
@@ -113,7 +113,7 @@ TEST_F(SuppliesTest, ARevivalIsSoldInAPanelToo) {
   EXPECT_THAT(heard, ElementsAre("stands", "lost"));
 }
 
-TEST_F(SuppliesTest, TenMedicinesCostWhatThePanelSays) {
+TEST_F(OffersTest, TenMedicinesCostWhatThePanelSays) {
   enterWith({server::coins(100000)});
   const uint64_t coins = server::held(storedRole(), vmsg::THING_COIN, 0);
   CBuyMedicalPanel& panel = the<CLevelControl>().getBuyMedicalPanel();
