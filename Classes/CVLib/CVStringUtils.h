@@ -13,7 +13,8 @@ public:
   // Removes every character that is not allowed; answers how many there were.
   static size_t RemoveNot(std::string& text, std::string_view allowed);
   static std::string& MakeLower(std::string& text);
-  // A whole decimal number with blanks around it. Anything else is 0, and tells why.
+  // A whole decimal number with blanks around it; blanks or a sign alone are a 0. Anything else is
+  // 0, too, and tells why.
   template <class T>
   static T StrToInt(std::string_view text, ParseError* error = nullptr);
 };

@@ -1,8 +1,9 @@
 #pragma once
 // How weapons and equipment grow. Fed with items and with others of their kind they gain levels, up
-// to the cap of their star and step; there they advance into the row of the next one. Refits bring
-// the next colour, in which they are stronger. The screens' previews and the server's answers both
-// come from here. What the tables lack counts as 0.
+// to the cap of their star and step; there they advance into the row of the next one. A refit
+// brings the next colour, in which they are stronger; the hero's parts have another one, in
+// Refit.h. The screens' previews and the server's answers both come from here. What the tables lack
+// counts as 0.
 
 #include <optional>
 #include <vector>

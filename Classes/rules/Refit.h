@@ -1,6 +1,7 @@
 #pragma once
-// The refit. Each of the hero's five parts has a level, which names the items to be mounted on it;
-// with all of them and some coins it rises. Items drop in stages, or are composed of others.
+// The refit of the hero's five parts; that of a single gear is in Growth.h. Each part has a level,
+// which names the items to be mounted on it; with all of them and some coins it rises. Items drop
+// in stages, or are composed of others.
 
 #include <cstdint>
 #include <functional>

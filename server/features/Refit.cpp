@@ -1,4 +1,5 @@
-// The refit: composing its items, mounting them on the hero's parts, and raising those.
+// The refit of the hero's parts: composing its items, mounting them, and raising the parts. That of
+// a single gear is in gear/Growing.cpp.
 #include "server/roles/Refit.h"
 
 #include <algorithm>

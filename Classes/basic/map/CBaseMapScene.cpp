@@ -20,20 +20,12 @@ namespace {
 // Each takes a fraction of a millisecond: one by one the player would wait two seconds for a stage.
 constexpr int kLoadedInAFrame = 8;
 
-// Small phones show these in all colours, too.
-bool needsAllColours(const std::string& sheet) {
-  return sheet.find("ca10001") != std::string::npos || sheet.find("cb10001") != std::string::npos;
-}
-
 void load(const std::string& file) {
   const std::string type = CToolUtils::getResType(file);
   if (type == ".ExportJson") {
     CToolUtils::loadArmatureRGBA4444(file);
   } else if (type == ".plist") {
-    if (needsAllColours(file))
-      frames().addSheet(file);
-    else
-      CToolUtils::loadSpriteFrameRGBA4444(file);
+    CToolUtils::loadSpriteFrameRGBA4444(file);
   } else {
     textures().get(file);
     log("[trace]load res %s", file.c_str());

@@ -28,8 +28,7 @@ public:
 
   // Whether there is a next step, and the player has the level, the coins and the stones for it.
   bool canEvolve() const;
-  // Marks the city's entry while he can, and lets the open panel count anew. After the last step
-  // the mark stays as it is.
+  // Marks the city's entry while he can, and lets the open panel count anew.
   void notifyEvolution() const;
 
   // --- The server's answers

@@ -1,6 +1,7 @@
 #pragma once
-// Feeding, advancing and refitting, which are the same for weapons and equipment. They take their
-// price from the role and answer what the gear has become; the caller stores that.
+// Feeding, advancing and refitting (into the next colour), which are the same for weapons and
+// equipment. They take their price from the role and answer what the gear has become; the caller
+// stores that.
 
 #include <functional>
 #include <vector>
