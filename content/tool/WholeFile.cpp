@@ -6,7 +6,7 @@
 namespace fs = std::filesystem;
 
 void writeWhole(const fs::path& file, std::string_view content) {
-  fs::create_directories(file.parent_path());
+  if (file.has_parent_path()) fs::create_directories(file.parent_path());
   const fs::path part = file.string() + ".part";
   std::ofstream out(part, std::ios::binary);
   out << content;
