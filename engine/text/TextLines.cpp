@@ -119,7 +119,7 @@ TextLines breakIntoLines(std::string_view text, const Font& font, float width) {
   const int most = width >= 1 && width < kMostPixels ? static_cast<int>(width) : kMostPixels;
   const size_t mostLines = static_cast<size_t>(kMostPixels / result.lineHeight);
 
-  std::string clean = cleanUtf8(text);
+  std::string clean = withJoinedAccents(cleanUtf8(text));
   std::erase(clean, '\r');
   std::replace(clean.begin(), clean.end(), '\t', ' ');
   std::string_view rest = clean;

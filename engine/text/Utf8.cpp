@@ -1,6 +1,9 @@
 #include "engine/text/Utf8.h"
 
+#include <glib.h>
+
 #include <algorithm>
+#include <memory>
 
 namespace eng {
 namespace {
@@ -74,6 +77,12 @@ std::string cleanUtf8(std::string_view text) {
     text.remove_prefix(letter.bytes);
   }
   return clean;
+}
+
+std::string withJoinedAccents(const std::string& text) {
+  const std::unique_ptr<gchar, decltype(&g_free)> joined(
+      g_utf8_normalize(text.data(), static_cast<gssize>(text.size()), G_NORMALIZE_NFC), &g_free);
+  return joined ? joined.get() : text;
 }
 
 bool isUnseen(char32_t code) {

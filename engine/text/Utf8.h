@@ -20,6 +20,10 @@ Letter firstLetter(std::string_view text);
 // replaced by "?".
 std::string cleanUtf8(std::string_view text);
 
+// One letter for each that came as two, a plain one and its accent: some keyboards send those, and
+// fonts have hardly any accents. Not for mark-up, whose brackets can be joined, too.
+std::string withJoinedAccents(const std::string& text);
+
 // Whether nothing is seen of a letter: blanks of every width, signs that join others or tell their
 // direction, fillers.
 bool isUnseen(char32_t code);

@@ -134,7 +134,7 @@ void TextField::keyboardClosed() {
 }
 
 void TextField::typed(std::string_view utf8) {
-  std::string added = cleanUtf8(utf8);
+  std::string added = withJoinedAccents(cleanUtf8(utf8));
   std::erase_if(added, [](char byte) { return byte == '\n' || byte == '\t'; });
   added = withoutUnknown(added, font());
   if (m_limit > 0) {
@@ -142,7 +142,7 @@ void TextField::typed(std::string_view utf8) {
     while (added.size() > room) removeLastCharacter(added);
   }
   if (added.empty()) return;
-  setText(m_text + added);
+  setText(withJoinedAccents(m_text + added));  // an accent may come by itself
   m_onEvent(*this, Event::Insert);
 }
 

@@ -79,10 +79,11 @@ TEST_F(TextTest, OtherFontsHaveWhatTheOwnOneLacks) {
       {"Zoë: 7 €", "Zoë: 7 €"},
       {"Hi Привет, Макс", "Hi <Привет>, <Макс>"},
       {"a\U00050000b", "a\U00050000b"},  // no font has it
+      {"Zoe\u0308", "Zoë"},              // the accent is a letter of its own
   };
   for (const auto& [text, runs] : cases) {
     std::string found;
-    for (const eng::Run& run : eng::runsOf(text, font))
+    for (const eng::Run& run : eng::runsOf(eng::breakIntoLines(text, font, 0).lines[0].text, font))
       found += run.font == eng::openFont(font) ? run.text : "<" + run.text + ">";
     EXPECT_EQ(found, runs);
   }

@@ -208,13 +208,13 @@ TEST_F(WidgetTest, AFieldTakesTextWhileItHoldsTheKeyboard) {
   const auto field = named<TextField>("name", &stage.group());
   field->setSize({200, 40});
   field->setPosition(Point{300, 300});
-  field->setLimit(7);
+  field->setLimit(8);
   using Event = TextField::Event;
   std::vector<Event> events;
   field->onEvent([&](TextField&, Event event) { events.push_back(event); });
-  field->setText("a");
+  field->setText("a e");
   stage.game.tap("name");
-  stage.game.type(" é\U00050000€x\n");  // no font has the third letter
+  stage.game.type("\u0301\U00050000€x\n");  // an accent for the "e", and a letter that no font has
   EXPECT_EQ(field->text(), "a é€");
   field->deletePressed();
   EXPECT_EQ(field->text(), "a é");
