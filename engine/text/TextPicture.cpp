@@ -60,20 +60,21 @@ Mask maskOf(const Run& run) {
   return letters;
 }
 
-// Where the baseline lies in that mask: a letter that is higher than its font promises moves it.
-int baselineOf(const Run& run) {
-  int baseline = TTF_FontAscent(run.font);
+// By how much its highest letter rises above the baseline.
+int riseOf(const Run& run) {
+  int rise = 0;
   for (std::string_view rest = run.text; !rest.empty();) {
     const Letter letter = firstLetter(rest);
     int top = 0;
     TTF_GlyphMetrics32(run.font, letter.code, nullptr, nullptr, nullptr, &top, nullptr);
-    baseline = std::max(baseline, top);
+    rise = std::max(rise, top);
     rest.remove_prefix(letter.bytes);
   }
-  return baseline;
+  return rise;
 }
 
-// The letters of a line, all on one baseline: that of its own font, or a lower one.
+// The letters of a line, all on the baseline of its own font. Only a letter that is higher than
+// that font moves it: other fonts may promise more height than their letters take.
 Mask lineOf(const std::string& text, const Font& font) {
   struct Part {
     Mask letters;
@@ -83,9 +84,10 @@ Mask lineOf(const std::string& text, const Font& font) {
   int width = 0;
   int baseline = 0;
   for (const Run& run : runsOf(text, font)) {
-    parts.push_back({maskOf(run), baselineOf(run)});
+    const int rise = riseOf(run);
+    parts.push_back({maskOf(run), std::max(TTF_FontAscent(run.font), rise)});
     width += parts.back().letters.width;
-    baseline = std::max({baseline, parts.back().baseline, TTF_FontAscent(openFont(font))});
+    baseline = std::max({baseline, rise, TTF_FontAscent(openFont(font))});
   }
   int height = 0;
   for (const Part& part : parts)
