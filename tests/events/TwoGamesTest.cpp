@@ -215,11 +215,27 @@ TEST_F(TwoGamesTest, HoweverHeMovesInTheDefenceAllSeeHimWhereHeIs) {
       {"a dodge", dodge},
       {"a dodge under fire",
        [&] {
+         for (const eng::Point way : {eng::Point{1, 0}, eng::Point{-1, 0}}) {
+           run({1, 0});
+           holdFire();
+           runBoth(0.5);
+           game.tap("dodge_layout/skill_button");
+           steer(way);
+           runBoth(1.5);
+           EXPECT_EQ(ann.sight().isOtherShooting, hero().isShooting());
+           steer({});
+           holdFire(false);
+         }
+       }},
+      {"a second press before the gun is ready",
+       [&] {
          run({1, 0});
-         holdFire();
-         runBoth(0.5);
-         dodge();
-         runBoth(2);
+         for (const double seconds : {0.05, 1.}) {
+           holdFire(false);
+           runBoth(0.2);
+           holdFire();
+           runBoth(seconds);
+         }
          EXPECT_EQ(ann.sight().isOtherShooting, hero().isShooting());
          holdFire(false);
        }},

@@ -20,10 +20,14 @@ void GuardHeroControl::tellAgain() {
 
 void GuardHeroControl::updateBtnState() {
   HeroControl::updateBtnState();
-  // After a dodge he waits for the next press, though the button may still be held.
-  if (m_isFireTold && hero().getMyState() == ActionState::IDLE && !hero().isShooting())
-    tellFire(false);
+  if (m_isFireTold && hasCeasedFire()) tellFire(false);
   m_walkNews.look(hero());
+}
+
+// After a dodge he waits for the next press, though the button may still be held.
+bool GuardHeroControl::hasCeasedFire() const {
+  const bool isFree = hero().getMyState() == ActionState::IDLE || hero().IsWalking();
+  return isFree && !hero().isShooting() && !isAboutToShoot();
 }
 
 void GuardHeroControl::mainHeroShoot() {

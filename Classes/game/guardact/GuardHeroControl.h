@@ -20,6 +20,7 @@ private:
   // In the direction that he faces: here he does not turn round first.
   void castSkill(SkillButton::Kind kind) override;
   void tellFire(bool begins);
+  bool hasCeasedFire() const;
   eng::Point facing() const;
 
   // Fire and skills stop his copies, and tell them where he is.

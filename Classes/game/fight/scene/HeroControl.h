@@ -49,6 +49,8 @@ public:
 
 protected:
   CMainHero& hero() const;
+  // The button is down, and he begins as soon as he can.
+  bool isAboutToShoot() const { return m_isFireHeldWhileBlocked; }
 
   CBaseFightScene& m_scene;
 
