@@ -29,9 +29,9 @@ struct Mask {
     const int left = std::max(0, dx), right = std::min(width, other.width + dx);
     for (int y = std::max(0, dy); y < std::min(height, other.height + dy); ++y) {
       uint8_t* const to = row(y);
-      const uint8_t* const from = other.row(y - dy) - dx;
+      const uint8_t* const from = other.row(y - dy);
       for (int x = left; x < right; ++x)
-        to[x] = std::max(to[x], static_cast<uint8_t>(from[x] * strength >> 8));
+        to[x] = std::max(to[x], static_cast<uint8_t>(from[x - dx] * strength >> 8));
     }
   }
 };
