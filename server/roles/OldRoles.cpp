@@ -9,6 +9,7 @@
 #include "Classes/CfgMaster/EquipmentCfgMaster.h"
 #include "Classes/CfgMaster/EvolutionSkillCfgMaster.h"
 #include "Classes/CfgMaster/EvolutionSkillGrowCfgMaster.h"
+#include "Classes/CfgMaster/GenStrengthenCfgMaster.h"
 #include "Classes/CfgMaster/ItemCfgMaster.h"
 #include "Classes/CfgMaster/OSDCfgMaster.h"
 #include "Classes/CfgMaster/PlayerGrowCfgMaster.h"
@@ -90,7 +91,12 @@ void dropThings(Role& role) {
 }
 
 // For his next run.
-void dropLentWeapon(Role& role) {
+void dropGens(Role& role) {
+  eraseIf(*role.mutable_bought_gens(), [](uint32_t gen) {
+    if (the<CGenStrengthenCfgMaster>().GetGenStrengthenCfgByID(gen)) return false;
+    tellUnknown("gen", gen);
+    return true;
+  });
   const vmsg::CSGen& drawn = role.drawn_gen();
   if (drawn.type() != vmsg::GEN_WEAPON || !isGone(vmsg::THING_WEAPON, drawn.param1())) return;
   role.clear_drawn_gen();
@@ -187,6 +193,8 @@ void lowerLevels(Role& role) {
   player.set_level(lowered("level", player.level(), topOf(the<PlayerGrowCfgMaster>())));
   player.set_viplv(lowered("VIP level", player.viplv(), topOf(the<VIPLvCfgMaster>())));
   player.set_newestwarmapid(lowered("stage", player.newestwarmapid(), rules::lastStage()));
+  vmsg::CSNothinglandInfo& tower = *player.mutable_nothinglandinfo();
+  tower.set_floor(lowered("tower's floor", tower.floor(), rules::topFloor()));  // he may lift to it
   if (role.has_evolution())
     role.set_evolution(
         lowered("evolution", role.evolution(), topOf(the<EvolutionSkillCfgMaster>())));
@@ -225,9 +233,8 @@ void renewBoxes(Role& role) {
   }
 }
 
-constexpr void (*kSteps[])(Role&) = {dropThings, dropLentWeapon, findHero,    findWeapon,
-                                     findSkills, lowerColours,   lowerLevels, findTask,
-                                     findCity,   renewBoxes};
+constexpr void (*kSteps[])(Role&) = {dropThings,   dropGens,    findHero, findWeapon, findSkills,
+                                     lowerColours, lowerLevels, findTask, findCity,   renewBoxes};
 
 }  // namespace
 

@@ -139,6 +139,11 @@ const OldRole kOldRoles[] = {
        gen.set_costcoin(0);
      },
      [](const Role& role) { return role.bought_gens_size() == 1 && role.bought_gens(0) == 2; }},
+    {"Gen", [](Role& role) { role.add_bought_gens(kGone); },
+     [](const Role& role) { return role.bought_gens().empty(); }},
+    {"Floor",
+     [](Role& role) { role.mutable_player()->mutable_nothinglandinfo()->set_floor(kGone); },
+     [](const Role& role) { return role.player().nothinglandinfo().floor() == rules::topFloor(); }},
     {"Colour",
      [](Role& role) {
        inHand(role).set_quality(kGone);
