@@ -10,12 +10,12 @@
 namespace server {
 namespace {
 
-// Locks need no bytes in the file. The first place stands for the duty, the second for all who
-// play. Behind them one begins at the directory's port and is as long as the game's port is high.
+// Locks need no bytes in the file. The first place stands for the duty. A second lock begins at the
+// directory's port and is as long as the game's port is high. Behind the highest ports is the place
+// of all who play.
 constexpr off_t kDuty = 0;
-constexpr off_t kPlayers = 1;
-constexpr off_t kPorts = 2;
-constexpr off_t kToTheEnd = 0;
+constexpr off_t kLowestPort = 1;
+constexpr off_t kPlayers = 2 << 16;
 
 struct flock range(off_t start, off_t length) {
   struct flock range {};
@@ -50,14 +50,12 @@ Duty::~Duty() { close(m_file); }
 
 bool Duty::take() { return tryLock(m_file, F_SETLK, range(kDuty, 1)); }
 
-void Duty::tell(Ports ports) {
-  tryLock(m_file, F_SETLK, range(kPorts + ports.directory, ports.game));
-}
+void Duty::tell(Ports ports) { tryLock(m_file, F_SETLK, range(ports.directory, ports.game)); }
 
 std::optional<Ports> Duty::ports() const {
-  struct flock told = range(kPorts, kToTheEnd);
+  struct flock told = range(kLowestPort, kPlayers - kLowestPort);
   if (fcntl(m_file, F_GETLK, &told) != 0 || told.l_type == F_UNLCK) return {};
-  return Ports{.directory = static_cast<uint16_t>(told.l_start - kPorts),
+  return Ports{.directory = static_cast<uint16_t>(told.l_start),
                .game = static_cast<uint16_t>(told.l_len)};
 }
 
