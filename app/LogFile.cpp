@@ -15,6 +15,12 @@ namespace {
 
 constexpr off_t kMostBytes = 4 << 20;  // some hours of play
 
+int openToAppend(const fs::path& path) {
+  const int file = open(path.c_str(), O_RDWR | O_CREAT | O_APPEND | O_CLOEXEC, 0600);
+  if (file < 0) throw std::system_error(errno, std::generic_category(), path);
+  return file;
+}
+
 }  // namespace
 
 LogFile::LogFile(const fs::path& folder) {
@@ -22,20 +28,23 @@ LogFile::LogFile(const fs::path& folder) {
   fs::create_directories(folder, failed);
   if (failed) throw std::system_error(failed, "The player's folder " + folder.string());
   std::string name = "log";
-  for (int number = 2; !open(folder / (name + ".txt")); ++number)
+  for (int number = 2; !lock(folder / (name + ".txt")); ++number)
     name = "log-" + std::to_string(number);
+  m_descriptor = openToAppend(m_path);
   putAsideAbove(0);
 }
 
-LogFile::~LogFile() { close(m_descriptor); }
-
-// False when another run writes there. The lock holds as long as anybody has the descriptor.
-bool LogFile::open(const fs::path& path) {
-  m_path = path;
-  m_descriptor = ::open(path.c_str(), O_RDWR | O_CREAT | O_APPEND | O_CLOEXEC, 0600);
-  if (m_descriptor < 0) throw std::system_error(errno, std::generic_category(), path);
-  if (flock(m_descriptor, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return true;
+LogFile::~LogFile() {
   close(m_descriptor);
+  close(m_lock);
+}
+
+// False when another run writes there.
+bool LogFile::lock(const fs::path& path) {
+  m_path = path;
+  m_lock = openToAppend(path);
+  if (flock(m_lock, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return true;
+  close(m_lock);
   return false;
 }
 

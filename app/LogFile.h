@@ -1,7 +1,7 @@
 #pragma once
 // A file that a run writes itself to, beside that of the run before: log.txt and log-before.txt.
-// Whoever has the descriptor may append. Games that run at the same time in the same folder get
-// log-2.txt and so on.
+// Whoever has the descriptor may append, also after this object. Games that run at the same time in
+// the same folder get log-2.txt and so on.
 
 #include <sys/types.h>
 
@@ -23,9 +23,10 @@ public:
   void bound();
 
 private:
-  bool open(const std::filesystem::path& path);
+  bool lock(const std::filesystem::path& path);
   void putAsideAbove(off_t bytes);
 
   std::filesystem::path m_path;
+  int m_lock = -1;  // ends with this run, while its server may still have the descriptor
   int m_descriptor = -1;
 };

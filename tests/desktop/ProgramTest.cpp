@@ -179,6 +179,8 @@ TEST_F(ProgramTest, AGameThatIsKilledEndsNoOther) {
   start("--account ann --tap ok_btn,login_btn,create_btn --after 40");
   ASSERT_TRUE(waitForLog("HudLayer,setDelegate", "accounts/ann/log.txt"));
   killOne(parentOf(shared));
+  EXPECT_EQ(std::system("bin/vondu --after 0 >again 2>&1"), 0);
+  EXPECT_FALSE(fs::exists(folder() / "vondu/log-2.txt")) << "log.txt is that of this run";
   EXPECT_EQ(end(), 0) << terminal;
   EXPECT_THAT(terminal, HasSubstr(kInTheLesson));
   EXPECT_THAT(log("accounts/ann/log.txt"), Not(HasSubstr("DoConnectionClose")));
