@@ -12,6 +12,7 @@
 #include "server/Texts.h"
 #include "server/World.h"
 #include "server/roles/Awards.h"
+#include "server/roles/Fights.h"
 #include "server/roles/Profile.h"
 #include "server/roles/Progress.h"
 #include "server/roles/Rivals.h"
@@ -251,12 +252,14 @@ void collectStamina(Call& call) {
   showGifts(role, *answer(call).mutable_recvmanualrsp());
 }
 
+// He is paid when his stage begins, in Stages.cpp.
 void inviteToFight(Call& call) {
-  Role& role = call.role();
+  const Role& role = call.role();
   const Role& companion =
       friendOf(call, call.request.friendrequest().invitefightrqst().frienduin());
-  take(role, coins(entryOf(call, role, companion).invitecostcoin()));
-  role.mutable_daily()->add_companions(uinOf(companion));
+  const uint32_t price = entryOf(call, role, companion).invitecostcoin();
+  require(role.player().coin() >= price, Reason::COIN);
+  call.session.memory.of<Companion>() = {uinOf(companion), price};
   *answer(call).mutable_invitefriendrsp()->mutable_friendfightinfo() = detailInfo(companion);
 }
 

@@ -4,6 +4,7 @@
 #include "Classes/rules/Stages.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Classes/CfgMaster/BuyInstanceCfgMaster.h"
 #include "Classes/CfgMaster/CfgElement.h"
@@ -165,8 +166,13 @@ bool payWin(Role& role, const vo::WarMapCfg& row,
 void startStage(Call& call) {
   const vo::WarMapCfg& row = rowOf(asked(call).warmapstart_rqst().warmapid());
   Role& role = call.role();
+  const Companion companion = std::exchange(call.session.memory.of<Companion>(), {});
   require(row.id() <= role.player().newestwarmapid() + 1, Reason::NOT_OPEN);
   payForFights(role, row, 1);
+  if (companion.uin) {
+    take(role, coins(companion.price));
+    role.mutable_daily()->add_companions(companion.uin);
+  }
   beginFight(role, vmsg::CMD_WAR_MAP_START, row.id());
   answer(call).mutable_warmapstart_rsp()->set_warmapid(row.id());
 }

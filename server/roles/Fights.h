@@ -24,4 +24,11 @@ inline void endFight(Role& role, vmsg::CS_CMD_ID start, uint64_t id = 0) {
   role.clear_fight();
 }
 
+// The friend who was invited into the stage that is asked for next. He is nowhere in the role:
+// where the game is closed before, or the stage is refused, he has cost nothing.
+struct Companion {
+  uint32_t uin = 0;
+  uint32_t price = 0;  // in coins
+};
+
 }  // namespace server

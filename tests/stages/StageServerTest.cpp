@@ -258,7 +258,7 @@ TEST_F(StageServerTest, GoldMakesRescuesDearerUntilTheNextFight) {
   EXPECT_EQ(max.role().gold().gold(), 415u - 10 - 5);
 }
 
-TEST_F(StageServerTest, ACompanionComesOnceADayForNothing) {
+TEST_F(StageServerTest, ACompanionComesOnceADayForNothingAndIsPaidWithHisStage) {
   Player& max = veteran(0, [](Role& role) {
     role.add_friends(rivalUin(1));  // of level 4
     role.mutable_player()->set_coin(500);
@@ -267,6 +267,13 @@ TEST_F(StageServerTest, ACompanionComesOnceADayForNothing) {
   invitation.mutable_friendrequest()->mutable_invitefightrqst()->set_frienduin(rivalUin(1));
   for (const uint32_t coinsLeft : {500, 100}) {
     max.ask(CMD_FRIEND_INVITE_FIGHT, invitation);
+    max.logIn(max.uin);  // the game was closed, and then he went alone
+    max.ask(CMD_WAR_MAP_START, ofStage(1));
+    max.ask(CMD_FRIEND_INVITE_FIGHT, invitation);
+    max.refusal(CMD_WAR_MAP_START, ofStage(18));
+    max.ask(CMD_WAR_MAP_START, ofStage(1));
+    max.ask(CMD_FRIEND_INVITE_FIGHT, invitation);
+    max.ask(CMD_WAR_MAP_START, ofStage(1));
     EXPECT_EQ(max.role().player().coin(), coinsLeft);
   }
   EXPECT_EQ(max.refusal(CMD_FRIEND_INVITE_FIGHT, invitation), Reason::COIN);

@@ -128,7 +128,7 @@ void CLevelEnterPanel::doSweep(uint32_t rounds) {
   the<CLevelControl>().sweep(m_levelID, rounds);
 }
 
-// Checked first: a companion is paid before the stage is started.
+// Checked first: who cannot enter needs no companion.
 void CLevelEnterPanel::fightTogether() {
   if (!requireAllForFight()) return;
   the<CLevelObj>().setEnterLevelID(m_levelID);
