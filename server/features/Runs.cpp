@@ -25,6 +25,7 @@ using CVLib::CRandom;
 constexpr vmsg::GEN_STRENGTHEN_TYPE kOffers[] = {vmsg::GEN_UNDRAWN, vmsg::GEN_ATTACK,
                                                  vmsg::GEN_DEFENCE, vmsg::GEN_COINS,
                                                  vmsg::GEN_SCORE,   vmsg::GEN_RUSH};
+constexpr auto kLift = static_cast<uint32_t>(std::ranges::find(kOffers, vmsg::GEN_RUSH) - kOffers);
 constexpr uint32_t kOfferedRate = 2000;
 constexpr uint32_t kDrawnRates[] = {1000, 2000, 3000};
 constexpr uint32_t kLentWeapons[] = {310, 710, 810, 1210};
@@ -34,6 +35,7 @@ constexpr uint32_t kLowestRush = 2;
 constexpr uint32_t kEndlessPackage = 45001;
 constexpr uint32_t kMostEndlessPackages = 20;
 constexpr uint32_t kTowerPackage = 45002;
+constexpr uint64_t kContinued = 1;  // the fight's id when a climb goes on
 
 // Well beyond what the best player can do.
 constexpr int64_t kSecondsOfQuickestWave = 1;
@@ -121,8 +123,7 @@ void startEndless(Call& call) {
 }
 
 void useGensOfEndless(Role& role) {
-  const auto isUsed = [&](uint32_t index) { return offerOf(role, index).type() != vmsg::GEN_RUSH; };
-  eraseIf(*role.mutable_bought_gens(), isUsed);
+  eraseIf(*role.mutable_bought_gens(), [](uint32_t index) { return index != kLift; });
 }
 
 // A run costs nothing but time, so it pays no more waves than fit into it.
@@ -185,9 +186,13 @@ void queryUnfinished(Call& call) {
   history.set_relivecnt(0);
 }
 
-// A climb that goes on has none.
+// A climb that goes on has none. A lift is booked before anybody has fought with the others.
 void useGensOfTower(Role& role) {
-  if (!role.has_tower_run()) role.clear_bought_gens();
+  if (role.fight().id() == kContinued) return;
+  if (has(role.bought_gens(), kLift))
+    eraseIf(*role.mutable_bought_gens(), [](uint32_t index) { return index == kLift; });
+  else
+    role.clear_bought_gens();
 }
 
 Things payClimb(Role& role, const vmsg::CSNothingLandEndRqst& run) {
@@ -207,14 +212,15 @@ void startTower(Call& call) {
   Role& role = call.role();
   require(freeCells(role) > 0, Reason::BAG_FULL);
   require(freeWeaponPlaces(role) > 0, Reason::ARMOURY_FULL);
-  if (asked(call).nothinglandstart_rqst().iscontinue() != 0) {
+  const bool isContinued = asked(call).nothinglandstart_rqst().iscontinue() != 0;
+  if (isContinued) {
     require(role.has_tower_run(), Reason::MISSING);
   } else if (role.has_tower_run()) {
     payClimb(role, role.tower_run());
     role.clear_tower_run();
   }
   take(role, stamina(the<CGlobalCfg>().row().infinitemanual()));
-  beginFight(role, vmsg::CMD_TOWER_START);
+  beginFight(role, vmsg::CMD_TOWER_START, isContinued ? kContinued : 0);
   call.reply();
 }
 
@@ -229,8 +235,8 @@ void saveTower(Call& call) {
 void endTower(Call& call) {
   const vmsg::CSNothingLandEndRqst run = believed(asked(call).nothinglandend_rqst());
   Role& role = call.role();
-  endFight(role, vmsg::CMD_TOWER_START);
-  useGensOfTower(role);
+  if (role.fight().id() != kContinued) role.clear_bought_gens();
+  endFight(role, vmsg::CMD_TOWER_START, role.fight().id());
   role.clear_tower_run();
 
   auto& reply = *answer(call).mutable_nothinglandend_rsp();

@@ -84,6 +84,13 @@ TEST_F(RunServerTest, AGenIsBoughtOnceAndTheLiftWaitsForTheTower) {
   }
   max.ask(CMD_ENDLESS_END, endlessRun());
   EXPECT_EQ(bought(), (Counts{0, 0, 0, 0, 0, 1}));
+  max.ask(CMD_ENDLESS_BUY_GENE, purchase(2));
+  max.ask(CMD_TOWER_START, towerStart(false));
+  max.ask(CMD_TOWER_REPORT, towerRun(1, 100));  // what the lift has skipped
+  EXPECT_EQ(bought(), (Counts{0, 0, 1, 0, 0, 0}));
+  max.ask(CMD_TOWER_START, towerStart(true));
+  max.ask(CMD_TOWER_REPORT, towerRun(2, 200));
+  EXPECT_EQ(bought(), (Counts{0, 0, 1, 0, 0, 0}));
   max.ask(CMD_TOWER_START, towerStart(false));
   max.ask(CMD_TOWER_REPORT, towerRun(1, 100));
   EXPECT_EQ(bought(), Counts(6, 0));

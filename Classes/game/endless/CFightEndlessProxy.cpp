@@ -20,7 +20,7 @@ void CFightEndlessProxy::sendEndlessEndRqst(const vmsg::CSInfiniteEndRqst& run) 
 }
 
 void CFightEndlessProxy::DoRsp(const Envelope& reply) {
-  // The start names the gens that it has used up.
+  // The start names the gens of its run.
   if (reply.infiniterespond().has_infinitegeninfo_rsp())
     the<GenControl>().doGenInfoRsp(reply.infiniterespond().infinitegeninfo_rsp());
   QBaseProxy::DoRsp(reply);
