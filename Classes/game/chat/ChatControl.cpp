@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "Classes/CVLib/CVSingleton.h"
+#include "Classes/basic/net/Backlog.h"
 #include "Classes/basic/tool/GlobalTime.h"
 #include "Classes/game/chat/ChatPanel.h"
 #include "Classes/game/chat/SecretChatPanel.h"
@@ -18,7 +19,7 @@ void ChatControl::finalize() {
 }
 
 void ChatControl::sendChatRqst(uint32_t channel, const std::string& text) {
-  m_sent.sent({channel}, text);
+  keepSent({channel}, text);
   m_proxy.sendChatRqst(channel, text);
 }
 
@@ -31,8 +32,18 @@ void ChatControl::sendSecretChatRqst(uint32_t partner, const std::string& text) 
   line.set_viplv(player.VIPLv);
   line.set_msgcontent(text);
   pushSecretMsg(partner, line);
-  m_sent.sent({vmsg::CHAT_CHANNEL_PRIVATE, partner}, text);
+  keepSent({vmsg::CHAT_CHANNEL_PRIVATE, partner}, text);
   m_proxy.sendSecretChatRqst(partner, text);
+}
+
+// Not every server acknowledges what it has delivered. What it owes no answer for has been heard.
+void ChatControl::keepSent(const SentLines::Readers& readers, const std::string& text) {
+  bool isOwed = false;
+  the<Backlog>().forEachOwed([&](const vmsg::VCli2LogicSvrMsg& request) {
+    isOwed |= request.msg_head().msgid() == vmsg::CMD_CHAT_SEND;
+  });
+  if (!isOwed) m_sent.allDelivered();
+  m_sent.sent(readers, text);
 }
 
 void ChatControl::onRefused() {

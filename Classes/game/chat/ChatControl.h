@@ -43,6 +43,7 @@ public:
   void followGuild();
 
 private:
+  void keepSent(const SentLines::Readers& readers, const std::string& text);
   void pushSecretMsg(uint32_t partner, const vmsg::CSChatInfo& line);
 
   ChatProxy m_proxy;

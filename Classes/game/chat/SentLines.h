@@ -22,6 +22,7 @@ public:
 
   void sent(Readers readers, const std::string& text) { m_underWay.push_back({readers, text}); }
   void delivered();
+  void allDelivered() { m_underWay.clear(); }
   // Null when none is under way. Valid until the next call.
   const Line* refused();
   // The oldest that was for them; empty when there is none.
