@@ -51,7 +51,7 @@ public:
   // made: draw() does that.
   void step(float seconds);
   void draw();
-  // The last drawn picture as PNG. False when it could not be written, and then none is left.
+  // The last drawn picture as PNG. False when it could not be written; half of one is removed.
   bool savePicture(const std::filesystem::path& file);
 
   void toBackground();

@@ -16,9 +16,7 @@ namespace eng {
 namespace {
 
 // Asks the file at the end: whoever writes the picture into it does not notice a full disk.
-bool writePng(SDL_Surface* picture, const std::filesystem::path& path) {
-  std::FILE* const file = std::fopen(path.c_str(), "wb");
-  if (!file) return false;
+bool writePng(SDL_Surface* picture, std::FILE* file) {
   const bool isWritten = IMG_SavePNG_RW(picture, SDL_RWFromFP(file, SDL_FALSE), 1) == 0 &&
                          std::fflush(file) == 0 && !std::ferror(file);
   return std::fclose(file) == 0 && isWritten;
@@ -79,10 +77,12 @@ void Stepper::draw() {
 }
 
 bool Stepper::savePicture(const std::filesystem::path& file) {
-  if (writePng(m_machine->picture.get(), file)) return true;
+  std::FILE* const output = std::fopen(file.c_str(), "wb");
+  if (output && writePng(m_machine->picture.get(), output)) return true;
   log("[engine]the picture %s could not be written: %s", file.c_str(), std::strerror(errno));
   std::error_code ignored;
-  if (std::filesystem::is_regular_file(file, ignored)) std::filesystem::remove(file, ignored);
+  if (output && std::filesystem::is_regular_file(file, ignored))
+    std::filesystem::remove(file, ignored);
   return false;
 }
 

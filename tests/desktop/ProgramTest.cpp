@@ -243,6 +243,7 @@ TEST_F(ProgramTest, AFailureIsNoSuccess) {
       {"--after 0 --tap no_btn", 0, "Never in reach of a tap: no_btn\n", loseTemporaryFolder},
       {"--shot /dev/full", 1,
        "the picture /dev/full could not be written: No space left on device"},
+      {"--shot bin/vondu", 1, "the picture bin/vondu could not be written: Text file busy"},
       {"--after 0", 1, "the table xlscfg/TextCfg.cfg is missing or damaged\n", dropTable},
       {"--after 0", 1,
        "The game's server does not start: the table xlscfg/TextCfg.cfg is missing or damaged\n",
