@@ -61,7 +61,7 @@ void playAs(const std::string& account, eng::Setup& setup) {
 void tellUntapped(const Finger& finger, const Terminal& terminal) {
   std::string names;
   for (const std::string& name : finger.untapped()) names += " " + name;
-  if (!names.empty()) terminal.tell("Never in reach of a tap:" + names);
+  if (!names.empty()) terminal.tell("Not tapped:" + names);
 }
 
 // In real time, since the game may talk to a server meanwhile.

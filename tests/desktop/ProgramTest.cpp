@@ -240,7 +240,7 @@ TEST_F(ProgramTest, AFailureIsNoSuccess) {
       {"--help 2>/dev/null", 0, "vondu ["},
       {"--what", 2, "vondu ["},
       {"--after soon", 2, "vondu ["},
-      {"--after 0 --tap no_btn", 0, "Never in reach of a tap: no_btn\n", loseTemporaryFolder},
+      {"--after 0 --tap no_btn", 0, "Not tapped: no_btn\n", loseTemporaryFolder},
       {"--shot /dev/full", 1,
        "the picture /dev/full could not be written: No space left on device"},
       {"--shot bin/vondu", 1, "the picture bin/vondu could not be written: Text file busy"},
