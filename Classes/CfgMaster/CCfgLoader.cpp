@@ -125,7 +125,7 @@ namespace {
 
 struct Outcome {
   int result;
-  bool hasContent;
+  bool isThere;
 };
 
 struct Table {
@@ -136,7 +136,7 @@ struct Table {
 template <class Master>
 Outcome load(const char* path) {
   const int result = the<Master>().Init(path);
-  return {result, the<Master>().hasContent()};
+  return {result, the<Master>().isThere()};
 }
 
 constexpr Table kStartTables[] = {
@@ -269,8 +269,8 @@ constexpr Table kTablesAfter[] = {
 int loadTables(std::span<const Table> tables, std::string& badFile) {
   for (const Table& table : tables) {
     const std::string path = std::string("xlscfg/") + table.name + ".cfg";
-    const auto [result, hasContent] = table.load(path.c_str());
-    if (badFile.empty() && (result != 0 || !hasContent)) badFile = path;
+    const auto [result, isThere] = table.load(path.c_str());
+    if (badFile.empty() && (result != 0 || !isThere)) badFile = path;
     if (result != 0) return result;
   }
   return 0;

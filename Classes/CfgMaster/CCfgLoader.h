@@ -12,8 +12,8 @@ public:
   // Every table but the two of the guide, once the resources are up to date.
   int LoadAllCfg();
 
-  // The first file that failed, was missing or had nothing in it. The latter two load as empty
-  // tables, with which nobody can play. Empty when all is well.
+  // The first file that failed or was missing. The latter loads as an empty table, with which nobody
+  // can play. Empty when all is well.
   const std::string& badFile() const { return m_badFile; }
 
 private:

@@ -1,5 +1,7 @@
 #include "Classes/CfgMaster/CCfgTable.h"
 
+#include <utility>
+
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 
@@ -8,9 +10,10 @@ CCfgTable::CCfgTable(const google::protobuf::MessageLite& kindOfSet) : m_set(kin
 CCfgTable::~CCfgTable() = default;
 
 int CCfgTable::Init(const char* path) {
-  const std::string bytes = eng::files().read(path).value_or("");
+  std::optional<std::string> file = eng::files().read(path);
+  m_isThere = file.has_value();
+  const std::string bytes = std::move(file).value_or("");
   eng::log("=============cfg=%s,len=%zu", path, bytes.size());
-  m_hasContent = !bytes.empty();
 
   std::unique_ptr<google::protobuf::MessageLite> other(m_set->New());
   if (!other->ParseFromString(bytes)) {

@@ -17,8 +17,8 @@ public:
 
   // 0 when the table is loaded. A file that is missing is an empty table.
   int Init(const char* path);
-  // Whether the last file had anything in it.
-  bool hasContent() const { return m_hasContent; }
+  // Whether the last file was there; one without rows has nothing in it.
+  bool isThere() const { return m_isThere; }
 
 protected:
   explicit CCfgTable(const google::protobuf::MessageLite& kindOfSet);
@@ -36,5 +36,5 @@ private:
   int takeOver(const char* path);
 
   std::unique_ptr<google::protobuf::MessageLite> m_set;
-  bool m_hasContent = false;
+  bool m_isThere = false;
 };

@@ -218,12 +218,13 @@ TEST_F(ProgramTest, WhatItCannotMendItTellsInALine) {
 
 // Whoever starts it looks at the exit status, and at the first line.
 TEST_F(ProgramTest, AFailureIsNoSuccess) {
-  const auto dropTable = [this] {
-    const fs::path tables = folder() / "resources/xlscfg";
+  const fs::path tables = folder() / "resources/xlscfg";
+  const auto dropRows = [&tables] {
     fs::remove(tables);
     fs::copy(kit::builtResources() / "xlscfg", tables);
-    fs::remove(tables / "TextCfg.cfg");
+    fs::resize_file(tables / "PanelSoundCfg.cfg", 0);
   };
+  const auto dropTable = [&tables] { fs::remove(tables / "TextCfg.cfg"); };
   const auto giveServerTheSameTables = [this] {
     const fs::path server = folder() / "bin/vondu_server";
     const fs::path program = fs::read_symlink(server);
@@ -244,6 +245,7 @@ TEST_F(ProgramTest, AFailureIsNoSuccess) {
       {"--shot /dev/full", 1,
        "the picture /dev/full could not be written: No space left on device"},
       {"--shot bin/vondu", 1, "the picture bin/vondu could not be written: Text file busy"},
+      {"--after 0", 0, "The picture is ", dropRows},
       {"--after 0", 1, "the table xlscfg/TextCfg.cfg is missing or damaged\n", dropTable},
       {"--after 0", 1,
        "The game's server does not start: the table xlscfg/TextCfg.cfg is missing or damaged\n",
