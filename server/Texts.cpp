@@ -40,11 +40,12 @@ bool isFitName(std::string_view name) {
 
 // By way of its capital, since a letter may have two small forms.
 std::u32string withoutCapitals(std::string_view name) {
+  const std::string joined = eng::withJoinedAccents(std::string(name));
   std::u32string small;
-  while (!name.empty()) {
-    const eng::Letter letter = eng::firstLetter(name);
+  for (std::string_view rest = joined; !rest.empty();) {
+    const eng::Letter letter = eng::firstLetter(rest);
     small += towlower_l(towupper_l(letter.code, allScripts()), allScripts());
-    name.remove_prefix(letter.bytes);
+    rest.remove_prefix(letter.bytes);
   }
   return small;
 }

@@ -15,7 +15,8 @@ bool isFitText(std::string_view text, size_t longest);
 // is unseen: two names never differ by that alone.
 bool isFitName(std::string_view name);
 
-// To find a name whatever its capitals, in any script. Only to be compared with another one.
+// To find a name whatever its capitals, in any script, and whichever way its accents were typed.
+// Only to be compared with another one.
 std::u32string withoutCapitals(std::string_view name);
 
 // For a text that must not be refused: its fit letters, as many as there is room for. Nothing is

@@ -80,8 +80,10 @@ std::string cleanUtf8(std::string_view text) {
 }
 
 std::string withJoinedAccents(const std::string& text) {
+  const auto bytes = static_cast<gssize>(text.size());
+  if (!g_utf8_validate(text.data(), bytes, nullptr)) return text;
   const std::unique_ptr<gchar, decltype(&g_free)> joined(
-      g_utf8_normalize(text.data(), static_cast<gssize>(text.size()), G_NORMALIZE_NFC), &g_free);
+      g_utf8_normalize(text.data(), bytes, G_NORMALIZE_NFC), &g_free);
   return joined ? joined.get() : text;
 }
 

@@ -21,7 +21,8 @@ Letter firstLetter(std::string_view text);
 std::string cleanUtf8(std::string_view text);
 
 // One letter for each that came as two, a plain one and its accent: some keyboards send those, and
-// fonts have hardly any accents. Not for mark-up, whose brackets can be joined, too.
+// fonts have hardly any accents. Not for mark-up, whose brackets can be joined, too. Invalid UTF-8
+// stays as it is.
 std::string withJoinedAccents(const std::string& text);
 
 // Whether nothing is seen of a letter: blanks of every width, signs that join others or tell their

@@ -236,8 +236,11 @@ TEST_F(RulesTest, NamesAreFoundWhateverTheirCapitals) {
   EXPECT_EQ(ann.role().friend_requests_size(), 3);
   EXPECT_EQ(upper.role().friend_requests_size(), 3);
 
-  const std::pair<const char*, const char*> cases[] = {
-      {"TheBand", "theBAND"}, {"Özil", "özil"}, {"Ёлка", "ёлка"}, {"Γιώργος", "ΓΙΏΡΓΟΣ"}};
+  const std::pair<const char*, const char*> cases[] = {{"TheBand", "theBAND"},
+                                                       {"Özil", "özil"},
+                                                       {"Ёлка", "ёлка"},
+                                                       {"Γιώργος", "ΓΙΏΡΓΟΣ"},
+                                                       {"Zoe\u0308", "zoë"}};
   for (const auto& [name, asked] : cases) {
     Player& player = join(name, makeRich);
     accepted(max, befriend(asked));
