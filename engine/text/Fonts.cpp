@@ -16,6 +16,9 @@ namespace {
 
 constexpr const char* kDefaultFont = "fonts/default.ttf";
 constexpr float kLargestFont = 400;
+// Follows an emoji that is wanted in colours. No font has those here, and in a name it would count
+// as a blank that nobody sees.
+constexpr char32_t kInColours = 0xfe0f;
 
 // A font reads each letter when it is first shown. Ours do so from memory, so that no frame waits
 // for the disk; the machine's may be large, and a text needs little of them.
@@ -104,7 +107,8 @@ std::string withoutUnknown(std::string_view text, const Font& font) {
   std::string known;
   while (!text.empty()) {
     const Letter letter = firstLetter(text);
-    if (fontWith(letter.code, own, sizeOf(font))) known += text.substr(0, letter.bytes);
+    if (letter.code != kInColours && fontWith(letter.code, own, sizeOf(font)))
+      known += text.substr(0, letter.bytes);
     text.remove_prefix(letter.bytes);
   }
   return known;

@@ -214,7 +214,8 @@ TEST_F(WidgetTest, AFieldTakesTextWhileItHoldsTheKeyboard) {
   field->onEvent([&](TextField&, Event event) { events.push_back(event); });
   field->setText("a e");
   stage.game.tap("name");
-  stage.game.type("\u0301\U00050000€x\n");  // an accent for the "e", and a letter that no font has
+  // An accent for the "e", a letter that no font has, and its wish for colours.
+  stage.game.type("\u0301\U00050000\uFE0F€x\n");
   EXPECT_EQ(field->text(), "a é€");
   field->deletePressed();
   EXPECT_EQ(field->text(), "a é");
