@@ -63,18 +63,20 @@ void tellEnd(Turn& turn, const std::vector<uint32_t>& uins,
 
 // --- Revivals
 
-// Until its first hit a paid revival is a fight of its own: who is out of the war by then, whether
-// by its end or by a lost link, gets his gold back.
+// Until the next hit the paid revivals are a fight of their own: who is out of the war by then,
+// whether by its end or by a lost link, gets his gold back.
+bool isJustRevived(const Role& role) { return role.fight().start() == vmsg::CMD_BOSS_RELIVE; }
+
 void relive(Call& call) {
   known(warOf(call));
+  Role& role = call.role();
   const uint32_t price = bossRules().relivecost();
-  take(call.role(), gold(price));
-  beginFight(call.role(), vmsg::CMD_BOSS_RELIVE);
-  call.role().mutable_fight()->set_paid(price);
+  take(role, gold(price));
+  const uint32_t paidBefore = isJustRevived(role) ? role.fight().paid() : 0;
+  beginFight(role, vmsg::CMD_BOSS_RELIVE);
+  role.mutable_fight()->set_paid(paidBefore + price);
   call.reply();
 }
-
-bool isJustRevived(const Role& role) { return role.fight().start() == vmsg::CMD_BOSS_RELIVE; }
 
 void confirmRevival(Role& role) {
   if (isJustRevived(role)) role.clear_fight();

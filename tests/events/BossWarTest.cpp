@@ -63,13 +63,15 @@ TEST_F(BossWarTest, TheFallenStandUpByTimeOrGoldAndTheBossGetsAway) {
   game.run(1.2);
   EXPECT_FALSE(hero().checkIsDied());
 
-  fall();
-  game.tap("revive_btn");
-  game.run(16);  // the question holds the countdown
-  game.tap("CommonDialog/yes_btn");
-  waitForReply(CMD_BOSS_RELIVE);
-  EXPECT_FALSE(hero().checkIsDied());
-  EXPECT_EQ(the<UserObj>().info.gold, gold - 20);
+  for (const uint32_t paid : {20, 40}) {
+    fall();
+    game.tap("revive_btn");
+    game.run(16);  // the question holds the countdown
+    game.tap("CommonDialog/yes_btn");
+    waitForReply(CMD_BOSS_RELIVE);
+    EXPECT_FALSE(hero().checkIsDied());
+    EXPECT_EQ(the<UserObj>().info.gold, gold - paid);
+  }
 
   fall();
   advance(900);
