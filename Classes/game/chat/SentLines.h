@@ -1,6 +1,6 @@
 #pragma once
-// What becomes of the lines that the player sends. The server answers each in its turn; a refused
-// one waits here until the field for its readers is empty, and returns there.
+// What becomes of the lines that the player sends. Answers come in their turn; a refused line waits
+// here until the field for its readers is empty, and returns there.
 
 #include <cstdint>
 #include <deque>
