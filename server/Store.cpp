@@ -128,6 +128,17 @@ void Store::transaction(const std::function<void()>& work) {
   }
 }
 
+void Store::keepCopy() {
+  std::filesystem::path file = sqlite3_db_filename(m_database.get(), "main");
+  if (file.empty()) return;
+  file.replace_filename(file.stem().concat("-before.db"));
+  const Store copy(file);
+  sqlite3_backup* const backup =
+      sqlite3_backup_init(copy.m_database.get(), "main", m_database.get(), "main");
+  sqlite3_backup_step(backup, -1);
+  if (sqlite3_backup_finish(backup) != SQLITE_OK) throwLastError(copy.m_database.get());
+}
+
 std::optional<uint32_t> Store::add(const std::string& account, const std::string& name,
                                    const Role& role) {
   Statement insert = prepare(

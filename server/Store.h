@@ -38,6 +38,9 @@ public:
   // All that the work saves is kept, or nothing when it throws.
   void transaction(const std::function<void()>& work);
 
+  // All as it was saved last, in a file beside its own: "roles-before.db".
+  void keepCopy();
+
   // The new role's id; nothing when the name is taken.
   std::optional<uint32_t> add(const std::string& account, const std::string& name,
                               const Role& role);

@@ -1,6 +1,7 @@
 #include "server/roles/OldRoles.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "Classes/CfgMaster/CfgElement.h"
 #include "Classes/CfgMaster/DebrisCfgMaster.h"
@@ -239,10 +240,12 @@ constexpr void (*kSteps[])(Role&) = {dropThings,   dropGens,    findHero, findWe
 }  // namespace
 
 void updateOldRoles(Turn& turn) {
+  bool isFirst = true;
   for (const Role& old : turn.store().all()) {
     Role role = old;
     for (const auto step : kSteps) step(role);
     if (role.SerializeAsString() == old.SerializeAsString()) continue;
+    if (std::exchange(isFirst, false)) turn.store().keepCopy();
     eng::log("[server] role %llu of an earlier version is put right",
              static_cast<unsigned long long>(role.player().uin()));
     turn.store().save(role.player().uin(), role);

@@ -8,7 +8,8 @@
 namespace server {
 
 // Takes away what no table knows, and lowers what is above a table's top. All else stays. The log
-// has a line for each.
+// has a line for each, and a copy keeps the roles as they were: it may have been the earlier
+// version that was started on those of a later one.
 void updateOldRoles(Turn& turn);
 
 }  // namespace server

@@ -209,6 +209,7 @@ TEST_F(WorldTest, WhatNoTableKnowsAnyMoreGoesAndSpoilsNothing) {
     const uint32_t other = addRole(store(), "Ann", [=](Role& role) { role.add_friends(old); });
     restart(file);
     EXPECT_TRUE(each.isRight(store().load(old).value()));
+    EXPECT_FALSE(each.isRight(Store(file.string() + "-before.db").load(old).value()));
 
     Player& ann = logIn("Ann");
     ann.logIn(other);
