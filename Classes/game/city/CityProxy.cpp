@@ -102,7 +102,7 @@ void CityProxy::sendPlayerMoveRqst(const CMainHero& hero, Point direction) {
   write(*rqst->mutable_sceneosdrequest()->mutable_playermove_rqst(), direction, hero.position());
 }
 
-void CityProxy::sendPlayerStopRqst(const CMainHero& hero, Point direction) {
+void CityProxy::sendPlayerSetPosRqst(const CMainHero& hero, Point direction) {
   direction = direction * kDirectionScale;
   if (direction.x * hero.facing() <= 0) direction.x = hero.facing();
   Request rqst = request(vmsg::CMD_SCENE_SET_POSITION);

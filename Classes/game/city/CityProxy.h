@@ -31,7 +31,7 @@ public:
   // to which side he looks, as straight up or after a retreat, it leans there by the smallest
   // number of the wire.
   void sendPlayerMoveRqst(const CMainHero& hero, eng::Point direction);
-  void sendPlayerStopRqst(const CMainHero& hero, eng::Point direction);
+  void sendPlayerSetPosRqst(const CMainHero& hero, eng::Point direction);
   void sendPlayerAtkRqst(bool begins, eng::Point direction, eng::Point position);
   void sendPlayerSkillInSceneRqst(uint32_t skill, eng::Point direction, eng::Point position);
 

@@ -50,7 +50,7 @@ void WalkNews::look(const CMainHero& hero) {
 }
 
 void WalkNews::tellStand(const CMainHero& hero) {
-  proxy().sendPlayerStopRqst(hero, m_way);
+  proxy().sendPlayerSetPosRqst(hero, m_way);
   stands(hero);
 }
 

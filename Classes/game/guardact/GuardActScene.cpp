@@ -223,7 +223,7 @@ void GuardActScene::onReviveDone() {
   hero.setEP(energy);
   hud().showBars(hero);
   hero.SetEnityPosition(kRevivePoint);
-  sharedScene().sendPlayerStopRqst(hero, {});
+  sharedScene().sendPlayerSetPosRqst(hero, {});
   reportOwnHP();
 }
 
