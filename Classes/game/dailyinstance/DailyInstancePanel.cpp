@@ -13,6 +13,7 @@
 #include "Classes/basic/tool/TimeEx.h"
 #include "Classes/basic/widget/Effects.h"
 #include "Classes/basic/widget/ImageNumber.h"
+#include "Classes/basic/widget/ItemUtils.h"
 #include "Classes/basic/widget/Thing.h"
 #include "Classes/game/city/EntryControl.h"
 #include "Classes/game/city/EntryID.h"
@@ -181,6 +182,8 @@ void DailyInstancePanel::showAward(uint32_t packageID, int level) {
   for (const auto& look : kAwardLooks) {
     if (look.type != things[0].type) continue;
     m_award->setPicture(look.picture);
+    m_awardThing->setPicture(look.showsLevel ? ItemUtils::getItemIcon(look.type, things[0].cfgID)
+                                             : "");
     m_awardCount->setNum(std::to_string(things[0].count));
     m_awardCount->setPosition(m_award->position() + Point{look.countX, kNumbersY});
     m_awardCount->setRotation(look.countRotation);

@@ -41,6 +41,7 @@ private:
 
   Child<eng::ui::ListView> m_list{*this, "table"};
   Child<eng::ui::Image> m_award{*this, "img_coin_tip"};
+  Child<eng::ui::Image> m_awardThing{*this, "award_thing_img"};
   Child<eng::ui::Widget> m_fight{*this, "btn_fight"};
   TabRow m_levels{*this,
                   {"tab_btn_0", "tab_btn_1", "tab_btn_2", "tab_btn_3"},
