@@ -47,11 +47,14 @@ TEST_F(SleepTest, WhatTheClockDecidesIsNotPutOff) {
   }
 }
 
-TEST_F(SleepTest, StaminaThatCameMeanwhileIsThereAtOnce) {
+TEST_F(SleepTest, StaminaFollowsTheClockAtOnce) {
   enterOpenCity([](server::Role& role) { role.mutable_player()->set_remainmanual(5); });
   sleep(3 * 60 * 60);
   settle();
   EXPECT_EQ(game.textOf("manual_val_txt"), "35/100");
+  sleep(-30 * 60);  // the clock is set back
+  settle();
+  EXPECT_LE(secondsIn("manual_timer_txt"), 360);
 }
 
 }  // namespace

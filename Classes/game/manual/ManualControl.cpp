@@ -8,6 +8,7 @@
 #include "Classes/game/city/NotificationControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/tips/TipControl.h"
+#include "Classes/rules/Limits.h"
 #include "engine/app/Scheduler.h"
 
 namespace {
@@ -31,7 +32,9 @@ void ManualControl::endSyncManual() {
 void ManualControl::manualTimer() {
   int64_t& next = the<UserObj>().info.nextManualTime;
   if (next == 0) return;
-  if (next <= TimeEx::getTimeVal()) {
+  const int64_t wait = next - TimeEx::getTimeVal();
+  const bool wasClockSetBack = wait > rules::kSecondsForStamina;
+  if (wait <= 0 || wasClockSetBack) {
     next = 0;
     sendQueryManualRqst();
   }
