@@ -96,6 +96,25 @@ TEST_F(BuildTest, MakesWhatIsMissingAndNothingElse) {
   for (const char* const name : lost) EXPECT_TRUE(fs::exists(resourcesOf(m_tree) / name)) << name;
 }
 
+// What it made would stay for good once its row has another name.
+TEST_F(BuildTest, AMistakeLeavesNothingNew) {
+  build(m_tree);
+  const auto made = timesOf(resourcesOf(m_tree));
+  const std::pair<const char*, const char*> mistakes[] = {
+      {"figures/monster/all.figures",
+       "figure new rig=stick\nfigure bad rig=stick\n"
+       "  bone body\n    box 0 0 9 9 fill=nothing\n"},
+      {"sounds/effects.tune",
+       "sound new.ogg\n  tune beep 0.1 \"C4\"\n"
+       "sound bad.ogg\n  tune nobody 0.1 \"C4\"\n"},
+  };
+  for (const auto& [name, text] : mistakes) {
+    m_folder.put(kTree / "content" / name, text);
+    EXPECT_THAT(build(m_tree), testing::HasSubstr(": expected a "));
+    EXPECT_EQ(timesOf(resourcesOf(m_tree)), made);
+  }
+}
+
 TEST_F(BuildTest, ACopyLeavesTheOriginalAlone) {
   build(m_tree);
   const auto original = timesOf(m_tree);

@@ -169,15 +169,18 @@ int makeFigures(Arguments args) {
   const Book book(content / "pictures/parts", resources / "fonts");
   const fs::path source = content / "figures" / (args[2] + ".figures");
   const fs::path folder = resources / fs::path(args[2]).parent_path();
+  const std::vector<Figure> figures = Rigs(content / "figures/rigs").figures(source);
+  std::vector<std::vector<FigurePart>> drawn;
+  for (const Figure& figure : figures) drawn.push_back(drawParts(figure, book));
+
   Files made;
-  for (const Figure& figure : Rigs(content / "figures/rigs").figures(source)) {
-    const fs::path place = folder / figure.name;
-    const auto parts = drawParts(figure, book);
+  for (size_t i = 0; i < figures.size(); ++i) {
+    const std::string& name = figures[i].name;
     std::vector<Picture> pictures;
-    for (const FigurePart& part : parts) pictures.push_back(part.picture);
-    made.merge(writeSheet(std::move(pictures), place / (figure.name + "0.plist")));
-    const fs::path description = place / (figure.name + ".ExportJson");
-    writeWhole(description, armature(figure, parts) + "\n");
+    for (const FigurePart& part : drawn[i]) pictures.push_back(part.picture);
+    made.merge(writeSheet(std::move(pictures), folder / name / (name + "0.plist")));
+    const fs::path description = folder / name / (name + ".ExportJson");
+    writeWhole(description, armature(figures[i], drawn[i]) + "\n");
     made.insert(description);
   }
   leaveStamp(args[3], resources, book.filesUsed(), made);

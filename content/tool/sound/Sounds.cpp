@@ -36,8 +36,8 @@ SF_VIRTUAL_IO kMemory{
     .tell = [](void* to) { return static_cast<sf_count_t>(streamOf(to).tellp()); },
 };
 
-void writeSound(const Line& line, const std::vector<float>& samples, const fs::path& file) {
-  const auto type = file.extension();
+std::string encoded(const Line& line, const std::vector<float>& samples) {
+  const auto type = fs::path(line.words[0].text).extension();
   SF_INFO info{};
   info.samplerate = kSampleRate;
   info.channels = 1;
@@ -47,7 +47,7 @@ void writeSound(const Line& line, const std::vector<float>& samples, const fs::p
 
   std::ostringstream sound;
   SNDFILE* out = sf_open_virtual(&kMemory, SFM_WRITE, &info, &sound);
-  if (out == nullptr) throw Mistake(file.string() + ": " + sf_strerror(nullptr));
+  if (out == nullptr) throw Mistake(line.words[0].text + ": " + sf_strerror(nullptr));
   const auto count = static_cast<sf_count_t>(samples.size());
   // In pieces: the encoder keeps each call's samples on the stack.
   constexpr sf_count_t piece = 4096;
@@ -57,17 +57,18 @@ void writeSound(const Line& line, const std::vector<float>& samples, const fs::p
     done += std::min(piece, count - done);
   }
   sf_close(out);
-  if (done < count) throw Mistake(file.string() + ": cannot be made");
-  writeWhole(file, sound.view());
+  if (done < count) throw Mistake(line.words[0].text + ": cannot be made");
+  return std::move(sound).str();
 }
 
 // "named TABLE.COLUMN ...": each sound that these columns name must be described in this file.
-void checkNames(const Line& line, TableNames& tables, const std::set<std::string>& described) {
+void checkNames(const Line& line, TableNames& tables,
+                const std::map<std::string, std::string>& sounds) {
   const Word* folder = line.option("folder");
   for (const Word& column : line.words) {
     for (const Named& named : tables.values(line, column.text)) {
       const std::string sound = (folder == nullptr ? "" : folder->text + "/") + named.value;
-      if (!described.contains(sound)) {
+      if (!sounds.contains(sound)) {
         fail(named.place, "a sound of " + line.file + ", not \"" + named.value + "\"");
       }
     }
@@ -81,7 +82,7 @@ int makeSounds(Arguments args) {
   Synth synth;
   TableNames tables(content / "tables");
   std::vector<Line> named;
-  std::set<std::string> described;
+  std::map<std::string, std::string> sounds;
   for (const Line& line : readSource(content / "sounds/voices.tune")) synth.addVoice(line);
   for (const Line& line : readSource(content / "sounds" / (args[2] + ".tune"))) {
     if (line.verb == "named") {
@@ -89,12 +90,14 @@ int makeSounds(Arguments args) {
       continue;
     }
     if (line.verb != "sound" || line.words.size() != 1) fail(line, "sound NAME");
-    writeSound(line, synth.play(line), folder / line.words[0].text);
-    described.insert(line.words[0].text);
+    sounds[line.words[0].text] = encoded(line, synth.play(line));
   }
-  for (const Line& line : named) checkNames(line, tables, described);
+  for (const Line& line : named) checkNames(line, tables, sounds);
   Files made;
-  for (const std::string& sound : described) made.insert(folder / sound);
+  for (const auto& [name, sound] : sounds) {
+    writeWhole(folder / name, sound);
+    made.insert(folder / name);
+  }
   leaveStamp(stamp, folder.parent_path(), tables.filesRead(), made);
   return 0;
 }
