@@ -1,10 +1,11 @@
 #pragma once
 // What features keep while the server runs, one object of each type, made when it is first asked
-// for. A refusal does not undo it: check and pay first, change it last.
+// for. A refusal does not undo it: check and pay first, change it last. Saving comes later still:
+// what must not outlive its failure is changed behind Turn::guardMemory().
 //   struct Purchases { int relives = 0; };
 //   ++call.session.memory.of<Purchases>().relives;
 
-#include <memory>
+#include <any>
 #include <typeindex>
 #include <unordered_map>
 
@@ -14,13 +15,13 @@ class Memory {
 public:
   template <class State>
   State& of() {
-    std::shared_ptr<void>& state = m_states[typeid(State)];
-    if (!state) state = std::make_shared<State>();
-    return *static_cast<State*>(state.get());
+    std::any& state = m_states[typeid(State)];
+    if (!state.has_value()) state.emplace<State>();
+    return *std::any_cast<State>(&state);
   }
 
 private:
-  std::unordered_map<std::type_index, std::shared_ptr<void>> m_states;
+  std::unordered_map<std::type_index, std::any> m_states;
 };
 
 }  // namespace server

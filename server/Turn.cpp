@@ -1,5 +1,6 @@
 #include "server/Turn.h"
 
+#include <algorithm>
 #include <limits>
 
 #include "engine/base/Log.h"
@@ -73,6 +74,18 @@ ZoneState& Turn::zone() {
 Store& Turn::store() { return m_world.store(); }
 
 Memory& Turn::memory() { return m_world.memory(); }
+
+void Turn::guardMemory() {
+  if (m_memoryBefore) return;
+  m_memoryBefore = m_world.memory();
+  m_sessionsBefore = m_world.sessions();
+}
+
+void Turn::undoMemory() {
+  if (!m_memoryBefore) return;
+  m_world.memory() = *m_memoryBefore;
+  std::ranges::copy(m_sessionsBefore, m_world.sessions().begin());  // where they are, they stay
+}
 
 std::vector<Session*> Turn::online() {
   std::vector<Session*> players;

@@ -39,6 +39,8 @@ public:
   Store& store();
   // What lives only as long as the server runs.
   Memory& memory();
+  // A refusal undoes what changes there, and in the sessions, from here on.
+  void guardMemory();
   // Those who play a role.
   std::vector<Session*> online();
   // Null when the role is offline.
@@ -72,6 +74,7 @@ private:
   friend World;
 
   void save();
+  void undoMemory();
   void tellFeaturesOfChanges();
   void pushChanges(const Loan& loan);
 
@@ -79,6 +82,8 @@ private:
   std::vector<Loan*> m_lent;  // the same, in the order of lending
   std::unique_ptr<ZoneState> m_zone;
   std::string m_zoneBefore;
+  std::optional<Memory> m_memoryBefore;
+  std::list<Session> m_sessionsBefore;
 };
 
 }  // namespace server

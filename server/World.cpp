@@ -10,9 +10,20 @@
 namespace server {
 namespace {
 
-void forgetRole(Session& session) {
-  session.uin = 0;
-  session.memory = {};
+// Nothing when all was saved.
+std::optional<Reason> refusalOf(Store& store, const std::function<void()>& work) {
+  try {
+    store.transaction(work);
+    return {};
+  } catch (const Refusal& refusal) {
+    return refusal.reason;
+  } catch (const StoreError& error) {
+    eng::log("[server] %s", error.what());
+    return error.reason;
+  } catch (const std::exception& error) {
+    eng::log("[server] failed: %s", error.what());
+    return Reason::FAILED;
+  }
 }
 
 }  // namespace
@@ -25,7 +36,8 @@ void showError(uint32_t command, Reason reason, Message& message) {
 void leaveRole(Turn& turn, Session& session) {
   if (session.uin == 0) return;
   tellFeatures(&Feature::leave, turn, session);
-  forgetRole(session);
+  session.uin = 0;
+  session.memory = {};
 }
 
 World::World(Store& store) : m_store(store) {
@@ -35,10 +47,8 @@ World::World(Store& store) : m_store(store) {
       throw std::logic_error("command " + std::to_string(command.id) + " has two handlers");
     }
   }
-  run([](Turn& turn) {
-    updateOldRoles(turn);
-    addRivals(turn.store());
-  });
+  run(updateOldRoles);
+  run([](Turn& turn) { addRivals(turn.store()); });
   run([](Turn& turn) { tellFeatures(&Feature::start, turn); });
 }
 
@@ -65,8 +75,6 @@ void World::handle(Session& session, std::string_view bytes, uint32_t check) {
   });
   if (!refusal) return;
 
-  // A login that could not be saved does not hold.
-  if (session.uin != uin) forgetRole(session);
   const uint32_t command = request.msg_head().msgid();
   eng::log("[server] command %u of role %u refused: %u", command, uin,
            static_cast<uint32_t>(*refusal));
@@ -113,19 +121,12 @@ void World::dispatch(Call& call) const {
 }
 
 std::optional<Reason> World::attempt(Turn& turn, const std::function<void()>& work) {
-  try {
-    m_store.transaction(work);
-  } catch (const Refusal& refusal) {
-    return refusal.reason;
-  } catch (const StoreError& error) {
-    eng::log("[server] %s", error.what());
-    return error.reason;
-  } catch (const std::exception& error) {
-    eng::log("[server] failed: %s", error.what());
-    return Reason::FAILED;
-  }
-  turn.m_outbox.send();
-  return {};
+  const std::optional<Reason> refusal = refusalOf(m_store, work);
+  if (refusal)
+    turn.undoMemory();
+  else
+    turn.m_outbox.send();
+  return refusal;
 }
 
 }  // namespace server

@@ -123,6 +123,7 @@ void payHunters(Turn& turn, const War& war) {
 }
 
 void endWar(Turn& turn, const std::optional<std::string>& killer) {
+  turn.guardMemory();  // a war is over when its prizes are saved
   const War war = *std::exchange(wars(turn).running, std::nullopt);
   setRunning(turn, vmsg::ACT_WORLD_BOSS, false);
   wars(turn).killer = killer;
@@ -211,6 +212,7 @@ void reportDamage(Call& call) {
   if (damage == 0) return;
   confirmRevival(call.role());
   const std::string nick = call.role().player().nick();
+  call.guardMemory();
   war->hp -= damage;
   war->damage[uin] += damage;
 

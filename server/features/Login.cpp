@@ -90,6 +90,7 @@ void play(Call& call, uint32_t uin) {
   role.set_quick_login_digest(digestOf(key));
   role.set_last_seen(now());
 
+  call.guardMemory();  // a client keeps its role until another one has it
   leaveRole(call, call.session);
   if (Session* const other = call.sessionOf(uin)) {
     showError(vmsg::CMD_PLAYER_ROLE_LOGIN, Reason::PLAYED_ELSEWHERE,
@@ -132,8 +133,6 @@ void loginQuickly(Call& call) {
 
   play(call, uin);
   call.session.account = call.store().accountOf(uin);
-  // The client goes on where it was, without entering anew.
-  call.session.scene = role->player().sceneid();
   call.repeatPushes();
   call.reply().mutable_playerrespond()->mutable_quicklogin_rsp()->set_quickkey(
       call.session.quickLoginKey);

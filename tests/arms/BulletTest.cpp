@@ -115,6 +115,18 @@ TEST_F(BulletTest, AMissIsAHitWithoutDamage) {
   EXPECT_EQ(target->getHP(), kHealth);
 }
 
+TEST_F(BulletTest, SomeMayBurnFreezeOrStun) {
+  for (const auto& [weapon, buff] : {std::pair{kFlamer, 11u}, {kSniper, 12}, {kMortar, 14}}) {
+    clear();
+    takeWeapon(weapon);
+    const auto target = dummy({170, 0});
+    shoot();
+    const uint64_t bullet = (*bullets().begin()).id();
+    eng::random().setNext(std::deque<int32_t>(9, 0));
+    EXPECT_TRUE(game.waitFor([&] { return target->CheckHasBuff(buff, bullet); }, 1.5)) << weapon;
+  }
+}
+
 TEST_F(BulletTest, AFastBulletMissesNobodyBetweenSlowFrames) {
   takeWeapon(kSniper);
   for (int x = 300; x < 500; x += 25) {

@@ -187,6 +187,8 @@ TEST_F(TowerTest, GoldSlimesThatRunOffPayNothing) {
   enterRun();
   ASSERT_TRUE(raceUntil(isOnGoldFloor));
   waitForFight();
+  game.run(0.5);
+  EXPECT_LE(monsters().size(), scene().getMap().MonsterData.size()) << "one after another";
   const uint32_t coins = run().getCoin();
   monsters().at(0)->Die();
   ASSERT_TRUE(game.waitFor([] { return !isOnGoldFloor(); }, 60));

@@ -242,6 +242,38 @@ TEST_F(DefenceTest, OthersHearHowHeHeadsAndASkillDoesNotTurnHim) {
   EXPECT_EQ(hero().facing(), 1);
 }
 
+TEST_F(DefenceTest, WhoComesLateSeesTheMonstersWalk) {
+  enterOpenCity();
+  server::Player& bob = otherPlayer("Bob");
+  goTo(bob, rules::kDefenceScene);
+  bob.ask(CMD_SCENE_QUERY_PLAYERS);
+  advance(5);
+  enterDefence();
+  ASSERT_TRUE(game.waitFor([] { return !monsters().empty(); }, 10));
+  const float x = monsters().at(0)->position().x;
+  game.run(1);
+  EXPECT_LT(monsters().at(0)->position().x, x - 20);
+}
+
+TEST_F(DefenceTest, WhoHasLostHisLinkIsNotSeenInTheCityBeforeHeIsThere) {
+  beginDefence();
+  server::Player& ann = otherPlayer("Ann");
+  goTo(ann, the<UserObj>().info.sceneID);
+  const auto othersInTheCity = [&] {
+    const auto answer = ann.ask(CMD_SCENE_QUERY_PLAYERS).sceneosdrespond();
+    return answer.queryplayersceneosdinfo_rsp().playerspos_size();
+  };
+  cutLink();
+  ASSERT_TRUE(game.waitFor([&] { return !dialog().empty(); }, 20));
+  game.run(0.5);
+  game.tap("CommonDialog/yes_btn");
+  ASSERT_TRUE(game.waitFor([&] { return dialog() == TextStr(105); }, 20));
+  game.run(1);
+  EXPECT_EQ(othersInTheCity(), 0);
+  goHome();
+  EXPECT_EQ(othersInTheCity(), 1);
+}
+
 TEST_F(DefenceTest, WhatIsOfferedMeanwhileStopsNobody) {
   enterOpenCity([](server::Role& role) { role.mutable_bag()->clear_celllst(); });
   enterDefence();

@@ -26,14 +26,18 @@ inline server::Request attend(uint32_t attends = 1) {
   return request;
 }
 
-inline void hitBoss(server::Player& player, uint32_t damage) {
+inline server::Request hit(uint32_t damage) {
   server::Request request;
   auto& report = *request.mutable_bosschallengerqst()->mutable_damagereport()->mutable_mydamage();
   report.set_uid(7);
   report.set_nick("Impostor");
   report.set_damage(damage);
   report.set_skillid(0);
-  player.ask(vmsg::CMD_BOSS_REPORT_DAMAGE, request);
+  return request;
+}
+
+inline void hitBoss(server::Player& player, uint32_t damage) {
+  player.ask(vmsg::CMD_BOSS_REPORT_DAMAGE, hit(damage));
 }
 
 inline void goTo(server::Player& player, unsigned scene) {

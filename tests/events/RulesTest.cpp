@@ -140,6 +140,39 @@ TEST_F(WorldTest, HuntersArePaidByTheirPlacesAndLateReportsChangeNothing) {
   EXPECT_EQ(stateOf(idle, ACT_WORLD_BOSS), 1u);
 }
 
+TEST_F(WorldTest, WhatCouldNotBeSavedHasNotHappened) {
+  Player* max = nullptr;
+  Player* ann = nullptr;
+  const std::pair<const char*, std::function<void()>> ends[] = {
+      {"AnotherGameTakesTheHero",
+       [&] {
+         Request login;
+         login.mutable_playerrequest()->mutable_rolelogin_rqst()->set_uin(max->uin);
+         logIn("Max").refusal(CMD_PLAYER_ROLE_LOGIN, login);
+       }},
+      {"TheLastHit", [&] { ann->refusal(CMD_BOSS_REPORT_DAMAGE, hit(~0u)); }},
+      {"TheTimeIsUp", [&] { advance(kHour); }},
+  };
+  for (const auto& [name, end] : ends) {
+    SCOPED_TRACE(name);
+    const std::filesystem::path file = m_folder.path() / name;
+    restart(file);
+    max = &join("Max", [](Role& role) { role.mutable_gold()->set_gold(20); });
+    ann = &join("Ann");
+    for (Player* const hunter : {max, ann}) hunter->ask(CMD_BOSS_ATTEND_OR_LEAVE, attend());
+    max->ask(CMD_BOSS_RELIVE);
+
+    std::filesystem::rename(file, m_folder.path() / "elsewhere");
+    end();
+    std::filesystem::rename(m_folder.path() / "elsewhere", file);
+    EXPECT_THAT(max->heard(), Not(Contains(CMD_ERROR)));
+    max->ask(CMD_BOSS_QUERY);
+    end();
+    EXPECT_TRUE(max->refusal(CMD_BOSS_QUERY));
+    EXPECT_EQ(max->role().gold().gold(), 20u);
+  }
+}
+
 TEST_F(WorldTest, AStandInIsPaidOnceAndFightsTheNextWarInHisPlace) {
   Player& max = join("Max", [](Role& role) {
     role.mutable_player()->set_viplv(1);

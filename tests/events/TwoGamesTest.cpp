@@ -263,6 +263,46 @@ TEST_F(TwoGamesTest, HoweverHeMovesInTheDefenceAllSeeHimWhereHeIs) {
   }
 }
 
+TEST_F(TwoGamesTest, WhatHeDoesWithoutAnotherPressInTheDefenceIsSeenAsWell) {
+  annJoins(vmsg::ACT_GUARD, rules::kDefenceScene);
+  enterDefence();
+  ASSERT_TRUE(game.waitFor([&] { return ann.order("step").hitPoints.size() == 6; }, 40));
+  const auto expectSameFire = [&] {
+    EXPECT_TRUE(hero().isShooting());
+    EXPECT_TRUE(ann.sight().isOtherShooting);
+    EXPECT_EQ(ann.sight().other.side, max().own.side);
+  };
+
+  // He runs past the monsters, and turns round.
+  const auto turnsRound = [&] {
+    ann.order("step");
+    return max().own.side == -1;
+  };
+  holdFire();
+  steer({1, 0});
+  ASSERT_TRUE(game.waitFor(turnsRound, 10));
+  steer({});
+  runBoth(1);
+  expectSameFire();
+
+  // A dodge ends his fire, and a cast begins it again.
+  game.tap("dodge_layout/skill_button");
+  ASSERT_TRUE(game.waitFor([] { return hero().IsAttackable(); }, 3));
+  runBoth(0.5);
+  hero().setEP(hero().getMaxEP());
+  game.step(2);
+  game.tap("trick_layout/skill_button");
+  runBoth(4);
+  expectSameFire();
+  holdFire(false);
+
+  steer({-1, 0});
+  runBoth(0.5);
+  kill(hero());
+  runBoth(2);
+  EXPECT_NEAR(ann.sight().other.x, max().own.x, 2) << "he lies there";
+}
+
 TEST_F(TwoGamesTest, OneLosesHisLinkAndTheOtherPlaysOnWithHisMonsters) {
   annJoins(vmsg::ACT_GUARD, rules::kDefenceScene);
   ASSERT_TRUE(game.waitFor([&] { return !ann.order("step").hitPoints.empty(); }, 10));

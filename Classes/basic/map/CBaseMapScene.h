@@ -1,6 +1,6 @@
 #pragma once
 // The base of every scene with a map to walk on: the city and all fights. It reads the level map,
-// loads what the scene needs one file per frame, builds the scenery, plays the music and moves the
+// loads what the scene needs a few files a frame, builds the scenery, plays the music and moves the
 // view. Whoever walks or lies on the map is a child of getSceneForeground().
 //
 // A derived scene names its files in the load...Res() steps and fills the map in buildMap().

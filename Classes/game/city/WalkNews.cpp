@@ -36,8 +36,9 @@ WalkNews::WalkNews() {
 
 void WalkNews::look(const CMainHero& hero) {
   m_hero = &hero;
-  // A cast or a dodge stops him or carries him on: his way is told anew afterwards.
-  if (!hero.IsActionInterruptable()) return repeat();
+  // A cast or a dodge stops him or carries him on: his way is told anew afterwards. Who has fallen
+  // goes nowhere.
+  if (!hero.IsActionInterruptable() && !hero.checkIsDied()) return repeat();
   if (!m_place) m_place = hero.position();
   const Point way = wayOf(hero);
   const bool isRepeated = std::exchange(m_isRepeated, false);

@@ -20,7 +20,9 @@ void GuardHeroControl::tellAgain() {
 
 void GuardHeroControl::updateBtnState() {
   HeroControl::updateBtnState();
-  if (m_isFireTold && hasCeasedFire()) tellFire(false);
+  if (m_toldAim != 0 && hasCeasedFire()) tellFire(false);
+  // After a cast he goes on by himself, and he may turn to somebody behind him.
+  if (isFireHeld() && hero().isShooting() && m_toldAim != hero().facing()) tellFire(true);
   m_walkNews.look(hero());
 }
 
@@ -42,7 +44,7 @@ void GuardHeroControl::mainHeroCeaseShoot() {
 }
 
 void GuardHeroControl::tellFire(bool begins) {
-  m_isFireTold = begins;
+  m_toldAim = begins ? hero().facing() : 0;
   proxy().sendPlayerAtkRqst(begins, facing(), hero().position());
   m_walkNews.stands(hero());
 }

@@ -25,5 +25,5 @@ private:
 
   // Fire and skills stop his copies, and tell them where he is.
   WalkNews m_walkNews;
-  bool m_isFireTold = false;
+  float m_toldAim = 0;  // to which side he shoots, as the others know it; 0 while he does not
 };

@@ -88,7 +88,8 @@ void UserObj::updateUserInfo(const vmsg::CSPlayerInfo& player) {
   info.showID = player.showid();
   info.manual = static_cast<int>(player.remainmanual());
   info.weaponCfgID = player.weaponcfgid();
-  info.nextManualTime = timeIn(player.updateremaintime());
+  info.manualWait = player.updateremaintime();
+  info.nextManualTime = timeIn(info.manualWait);
   info.sceneID = player.sceneid();
   info.VIPLv = player.viplv();
   info.newestWarMapID = player.newestwarmapid();
@@ -144,7 +145,8 @@ void UserObj::updateLvExp(int level, int exp) {
 
 void UserObj::updateManual(const vmsg::CSPlayerManualNotify& manual) {
   info.manual = static_cast<int>(manual.remainmanual());
-  info.nextManualTime = timeIn(manual.updateremaintime());
+  info.manualWait = manual.updateremaintime();
+  info.nextManualTime = timeIn(info.manualWait);
 }
 
 void UserObj::updateDailyRegInfo(const vmsg::CSDailyRegInfo& signIn) {

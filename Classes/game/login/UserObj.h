@@ -41,6 +41,7 @@ struct UserInfo {
   uint32_t VIPLv = 0;
   int manual = 0;              // stamina
   int64_t nextManualTime = 0;  // when the next point comes, by the machine's clock; 0 for never
+  int manualWait = 0;          // seconds until then, when the server told of it
   int manualBuyLimit = 1;      // purchases a day
   int manualBuyCount = 0;      // made today
   uint32_t sceneID = 1;        // the city that the player is in

@@ -8,7 +8,6 @@
 #include "Classes/game/city/NotificationControl.h"
 #include "Classes/game/login/UserObj.h"
 #include "Classes/game/tips/TipControl.h"
-#include "Classes/rules/Limits.h"
 #include "engine/app/Scheduler.h"
 
 namespace {
@@ -33,7 +32,7 @@ void ManualControl::manualTimer() {
   int64_t& next = the<UserObj>().info.nextManualTime;
   if (next == 0) return;
   const int64_t wait = next - TimeEx::getTimeVal();
-  const bool wasClockSetBack = wait > rules::kSecondsForStamina;
+  const bool wasClockSetBack = wait > the<UserObj>().info.manualWait;
   if (wait <= 0 || wasClockSetBack) {
     next = 0;
     sendQueryManualRqst();

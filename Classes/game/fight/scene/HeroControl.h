@@ -49,6 +49,7 @@ public:
 
 protected:
   CMainHero& hero() const;
+  bool isFireHeld() const { return m_isFireHeld; }
   // The button is down, and he begins as soon as he can.
   bool isAboutToShoot() const { return m_isFireHeldWhileBlocked; }
 
