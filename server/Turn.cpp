@@ -84,7 +84,8 @@ void Turn::guardMemory() {
 void Turn::undoMemory() {
   if (!m_memoryBefore) return;
   m_world.memory() = *m_memoryBefore;
-  std::ranges::copy(m_sessionsBefore, m_world.sessions().begin());  // where they are, they stay
+  // In place, since their links point at them.
+  std::ranges::copy(m_sessionsBefore, m_world.sessions().begin());
 }
 
 std::vector<Session*> Turn::online() {
