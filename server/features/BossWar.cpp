@@ -169,7 +169,9 @@ void attend(Call& call) {
 // His damage stays booked.
 void leave(Turn& turn, Session& session) {
   std::optional<War>& war = wars(turn).running;
-  if (!war || std::erase(war->attendees, session.uin) == 0) return;
+  if (!war || !war->isAttendedBy(session.uin)) return;
+  turn.guardMemory();  // unpaid he stays, until he tries again or the war ends
+  std::erase(war->attendees, session.uin);
   if (Role* const role = turn.findRole(session.uin)) payRevivalBack(*role);
 }
 

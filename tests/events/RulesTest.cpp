@@ -150,6 +150,11 @@ TEST_F(WorldTest, WhatCouldNotBeSavedHasNotHappened) {
          login.mutable_playerrequest()->mutable_rolelogin_rqst()->set_uin(max->uin);
          logIn("Max").refusal(CMD_PLAYER_ROLE_LOGIN, login);
        }},
+      {"HeLeaves",
+       [&] {
+         max->refusal(CMD_BOSS_ATTEND_OR_LEAVE, attend(0));
+         max->forget();
+       }},
       {"TheLastHit", [&] { ann->refusal(CMD_BOSS_REPORT_DAMAGE, hit(~0u)); }},
       {"TheTimeIsUp", [&] { advance(kHour); }},
   };
