@@ -9,7 +9,6 @@ namespace rules {
 constexpr size_t kRolesOfAccount = 3;
 constexpr int kZoneShift = 21;  // a role's id tells its zone in the bits above
 constexpr uint32_t kFullStamina = 100;
-constexpr int64_t kSecondsForStamina = 360;  // until the next point
 constexpr int kMonthCardDays = 30;
 constexpr int kMostMails = 100;  // in a mailbox
 

@@ -12,8 +12,10 @@
 
 namespace {
 
-// 0 stays 0.
-int64_t timeIn(int64_t seconds) { return seconds > 0 ? TimeEx::getTimeVal() + seconds : 0; }
+void waitForManual(UserInfo& info, int seconds) {
+  info.manualWait = seconds;
+  info.nextManualTime = seconds > 0 ? TimeEx::getTimeVal() + seconds : 0;
+}
 
 // What a weapon gives to its bearer. One without a row gives nothing.
 struct WeaponEffect {
@@ -88,8 +90,7 @@ void UserObj::updateUserInfo(const vmsg::CSPlayerInfo& player) {
   info.showID = player.showid();
   info.manual = static_cast<int>(player.remainmanual());
   info.weaponCfgID = player.weaponcfgid();
-  info.manualWait = player.updateremaintime();
-  info.nextManualTime = timeIn(info.manualWait);
+  waitForManual(info, player.updateremaintime());
   info.sceneID = player.sceneid();
   info.VIPLv = player.viplv();
   info.newestWarMapID = player.newestwarmapid();
@@ -145,8 +146,7 @@ void UserObj::updateLvExp(int level, int exp) {
 
 void UserObj::updateManual(const vmsg::CSPlayerManualNotify& manual) {
   info.manual = static_cast<int>(manual.remainmanual());
-  info.manualWait = manual.updateremaintime();
-  info.nextManualTime = timeIn(info.manualWait);
+  waitForManual(info, manual.updateremaintime());
 }
 
 void UserObj::updateDailyRegInfo(const vmsg::CSDailyRegInfo& signIn) {
