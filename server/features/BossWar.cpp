@@ -130,7 +130,8 @@ void endWar(Turn& turn, const std::optional<std::string>& killer) {
   wars(turn).veterans.clear();
   for (const auto& [uin, damage] : war.damage) wars(turn).veterans.insert(uin);
 
-  for (const uint32_t uin : war.attendees) {
+  // Also to those who have left, but could not be saved then.
+  for (const auto& [uin, damage] : war.damage) {
     if (Role* const role = turn.findRole(uin)) payRevivalBack(*role);
   }
   tellEnd(turn, war.attendees, killer);
@@ -169,9 +170,7 @@ void attend(Call& call) {
 // His damage stays booked.
 void leave(Turn& turn, Session& session) {
   std::optional<War>& war = wars(turn).running;
-  if (!war || !war->isAttendedBy(session.uin)) return;
-  turn.guardMemory();  // unpaid he stays, until he tries again or the war ends
-  std::erase(war->attendees, session.uin);
+  if (!war || std::erase(war->attendees, session.uin) == 0) return;
   if (Role* const role = turn.findRole(session.uin)) payRevivalBack(*role);
 }
 

@@ -140,6 +140,13 @@ TEST_F(WorldTest, HuntersArePaidByTheirPlacesAndLateReportsChangeNothing) {
   EXPECT_EQ(stateOf(idle, ACT_WORLD_BOSS), 1u);
 }
 
+void whileNothingCanBeSaved(const std::filesystem::path& file, const std::function<void()>& act) {
+  const std::filesystem::path elsewhere = file.string() + "-elsewhere";
+  std::filesystem::rename(file, elsewhere);
+  act();
+  std::filesystem::rename(elsewhere, file);
+}
+
 TEST_F(WorldTest, WhatCouldNotBeSavedHasNotHappened) {
   Player* max = nullptr;
   Player* ann = nullptr;
@@ -149,11 +156,6 @@ TEST_F(WorldTest, WhatCouldNotBeSavedHasNotHappened) {
          Request login;
          login.mutable_playerrequest()->mutable_rolelogin_rqst()->set_uin(max->uin);
          logIn("Max").refusal(CMD_PLAYER_ROLE_LOGIN, login);
-       }},
-      {"HeLeaves",
-       [&] {
-         max->refusal(CMD_BOSS_ATTEND_OR_LEAVE, attend(0));
-         max->forget();
        }},
       {"TheLastHit", [&] { ann->refusal(CMD_BOSS_REPORT_DAMAGE, hit(~0u)); }},
       {"TheTimeIsUp", [&] { advance(kHour); }},
@@ -167,15 +169,25 @@ TEST_F(WorldTest, WhatCouldNotBeSavedHasNotHappened) {
     for (Player* const hunter : {max, ann}) hunter->ask(CMD_BOSS_ATTEND_OR_LEAVE, attend());
     max->ask(CMD_BOSS_RELIVE);
 
-    std::filesystem::rename(file, m_folder.path() / "elsewhere");
-    end();
-    std::filesystem::rename(m_folder.path() / "elsewhere", file);
+    whileNothingCanBeSaved(file, end);
     EXPECT_THAT(max->heard(), Not(Contains(CMD_ERROR)));
     max->ask(CMD_BOSS_QUERY);
     end();
     EXPECT_TRUE(max->refusal(CMD_BOSS_QUERY));
     EXPECT_EQ(max->role().gold().gold(), 20u);
   }
+}
+
+TEST_F(WorldTest, WhoCouldNotBePaidBackOnLeavingIsWhenTheWarEnds) {
+  const std::filesystem::path file = m_folder.path() / "roles.db";
+  restart(file);
+  Player& max = join("Max", [](Role& role) { role.mutable_gold()->set_gold(20); });
+  max.ask(CMD_BOSS_ATTEND_OR_LEAVE, attend());
+  max.ask(CMD_BOSS_RELIVE);
+  whileNothingCanBeSaved(file, [&] { max.refusal(CMD_BOSS_ATTEND_OR_LEAVE, attend(0)); });
+  max.ask(CMD_BOSS_ATTEND_OR_LEAVE, attend(0));
+  advance(kHour);
+  EXPECT_EQ(max.role().gold().gold(), 20u);
 }
 
 TEST_F(WorldTest, AStandInIsPaidOnceAndFightsTheNextWarInHisPlace) {
